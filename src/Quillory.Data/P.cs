@@ -1,0 +1,1 @@
+namespace Quillory.Data; internal static class Placeholder;

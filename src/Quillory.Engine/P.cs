@@ -1,0 +1,1 @@
+namespace Quillory.Engine; internal static class Placeholder;

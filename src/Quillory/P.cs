@@ -1,0 +1,1 @@
+namespace Quillory; internal static class Placeholder;
