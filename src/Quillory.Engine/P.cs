@@ -1,1 +1,0 @@
-namespace Quillory.Engine; internal static class Placeholder;
