@@ -1,0 +1,46 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Quillory.Tests.Content;
+
+public sealed partial class LanguagesTests
+{
+    private static readonly Dictionary<string, Dictionary<string, string>> Texts = Read();
+
+    [GeneratedRegex(@"\{\w+\}|\[[A-Z ]+\]|</?[a-z][^>]*>")]
+    private static partial Regex Placeholder();
+
+    private static Dictionary<string, Dictionary<string, string>> Read()
+    {
+        var texts = new Dictionary<string, Dictionary<string, string>>();
+        foreach (var file in Directory.GetFiles(ContentFolder.PathOf("languages"), "*.json").Where(file => !file.EndsWith("languages.json")))
+            foreach (var (term, languages) in JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string>>>(File.ReadAllText(file))!)
+                texts.Add(term, languages);
+        return texts;
+    }
+
+    [Fact]
+    public void Every_term_has_an_English_and_a_German_text() => Assert.Empty(
+        from term in Texts
+        from code in new[] { "UK", "DE" }
+        where string.IsNullOrWhiteSpace(term.Value.GetValueOrDefault(code))
+        select $"{code}: {term.Key}");
+
+    [Fact]
+    public void Every_language_keeps_the_placeholders_and_tags() => Assert.Empty(
+        from term in Texts
+        from text in term.Value
+        where !Marks(text.Value).SequenceEqual(Marks(term.Value["UK"]))
+        select $"{text.Key}: {term.Key}");
+
+    /// <summary>Longer ones make an alert shrink all its buttons.</summary>
+    [Fact]
+    public void Every_button_fits() => Assert.Empty(
+        from term in Texts
+        where term.Key.StartsWith("Button ")
+        from text in term.Value
+        where text.Value.Length > 16
+        select $"{text.Key}: {text.Value}");
+
+    private static IEnumerable<string> Marks(string text) => Placeholder().Matches(text).Select(match => match.Value).Order(StringComparer.Ordinal);
+}
