@@ -1,0 +1,23 @@
+namespace Quillory.Data;
+
+/// <summary>A game being set up, as the settings store keeps it.</summary>
+public sealed class GameSetupData
+{
+    public int GameId;
+    public string RoomName = "";
+    public Players.Type PlayersType;
+    public TurnTime.Type TurnTimeType = TurnTime.Type.Normal;
+    public Game.Type GameType;
+    public int TargetedRings;
+    public bool IsBonusesActive = true;
+    public List<PlayerData>? Players;
+    public List<TeamInfoData>? Teams;
+    public List<Player>? SelectedPlayers;
+    public List<CategoryData>? Categories;
+}
+
+public static class GameSetup
+{
+    /// <summary>The wizard's steps.</summary>
+    public enum State { GameType, PlayersType, GameTimer, Other }
+}

@@ -1,1 +1,0 @@
-namespace Quillory.Data; internal static class Placeholder;
