@@ -1,1 +1,0 @@
-namespace Quillory; internal static class Placeholder;

@@ -1,0 +1,111 @@
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Views;
+using static Quillory.Shell.Views.UISegue;
+
+namespace Quillory.Tests.Shell;
+
+public sealed class SegueTests : IDisposable
+{
+    private sealed class LoggedView(string name, List<string> calls) : UIView
+    {
+        public override void ViewWillAppear(UIView? source) { base.ViewWillAppear(source); calls.Add($"{name} will appear from {source?.Name ?? "nothing"}"); }
+        public override void ViewAppeared() { base.ViewAppeared(); calls.Add($"{name} appeared"); }
+        public override void ViewWillDissappear() { base.ViewWillDissappear(); calls.Add($"{name} will disappear"); }
+        public override void ViewDisappeared() { base.ViewDisappeared(); calls.Add($"{name} disappeared"); }
+    }
+
+    private readonly Scene scene = new(log: new Log { FaultsAreThrown = true });
+    private readonly IDisposable running;
+    private readonly List<string> calls = [];
+    private readonly UIView a, b, c;
+
+    public SegueTests()
+    {
+        running = scene.Enter();
+        var storyboard = scene.Root.Add(new UIStoryboard());
+        storyboard.OnViewShown += view => calls.Add($"{view.Name} shown");
+        a = storyboard.Add(new LoggedView("A", calls) { Name = "A", Depth = 5 });
+        b = storyboard.Add(new LoggedView("B", calls) { Name = "B" });
+        c = storyboard.Add(new LoggedView("C", calls) { Name = "C" });
+        storyboard.initialView = a;
+        storyboard.Begin();
+        scene.AdvanceBy(0.1);
+        calls.Clear();
+    }
+
+    public void Dispose()
+    {
+        running.Dispose();
+        scene.Dispose();
+    }
+
+    private void Move(UIView from, UIView? to, TransitionType type, AnimatedTransitionType? animation = null) => new UISegue(from)
+    {
+        targetView = to,
+        transitionType = type,
+        animatedTransition = animation is not null,
+        animatedTransitionType = animation ?? AnimatedTransitionType.fade,
+    }.Perform();
+
+    [Theory]
+    [InlineData(null, 0.01)]
+    [InlineData(AnimatedTransitionType.fade, 0.4)]
+    [InlineData(AnimatedTransitionType.pushLeft, 0.4)]
+    [InlineData(AnimatedTransitionType.pushRight, 0.4)]
+    public void A_swap_hides_the_source_and_shows_the_target(AnimatedTransitionType? animation, double time)
+    {
+        Move(a, b, TransitionType.swap, animation);
+        Assert.Empty(calls);
+        scene.AdvanceBy(time);
+        Assert.Equal(["A will disappear", "B will appear from A", "B shown", "A disappeared", "B appeared"], calls);
+        Assert.Equal((false, true, true), (a.IsVisible, b.IsVisible, b.InputActive));
+        Assert.Equal((0, 0, 1), (a.viewContent.X, b.viewContent.X, b.Alpha));
+    }
+
+    [Fact]
+    public void Views_presented_on_top_stack_and_are_uncovered_again()
+    {
+        Move(a, b, TransitionType.presentOnTop);
+        scene.Advance(0.01);
+        Move(b, c, TransitionType.presentOnTop);
+        scene.Advance(0.01);
+        Assert.Equal((5, 6, 7), (a.Depth, b.Depth, c.Depth));
+        Assert.True(a is { IsVisible: true, InputActive: true });
+        calls.Clear();
+        Move(c, b, TransitionType.dismiss, AnimatedTransitionType.fade);
+        scene.AdvanceBy(0.2);
+        Assert.Equal(["C will disappear", "B shown", "C disappeared"], calls);
+    }
+
+    [Fact]
+    public void A_fade_shows_the_target_before_the_source_goes()
+    {
+        Move(a, b, TransitionType.swap, AnimatedTransitionType.fade);
+        scene.AdvanceBy(0.1);
+        Assert.Equal(1, a.Alpha);
+        Assert.InRange(b.Alpha, 0.5f, 1f);
+        scene.AdvanceBy(0.12);
+        Assert.Equal(1, b.Alpha);
+        Assert.InRange(a.Alpha, 0.001f, 0.9f);
+    }
+
+    [Fact]
+    public void A_view_that_is_left_for_itself_stays()
+    {
+        Move(a, a, TransitionType.swap, AnimatedTransitionType.fade);
+        scene.AdvanceBy(0.5);
+        Assert.True(a is { IsVisible: true, InputActive: true, Alpha: 1 });
+    }
+
+    [Fact]
+    public void Touches_of_the_first_three_frames_are_dropped()
+    {
+        var storyboard = scene.Get<UIStoryboard>();
+        storyboard.Begin();
+        scene.Advance(0);
+        scene.Advance(0);
+        Assert.False(scene.Pointers.IsEnabled);
+        scene.Advance(0);
+        Assert.True(scene.Pointers.IsEnabled);
+    }
+}
