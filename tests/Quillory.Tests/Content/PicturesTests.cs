@@ -1,0 +1,30 @@
+using System.Text.Json;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
+
+namespace Quillory.Tests.Content;
+
+public sealed class PicturesTests
+{
+    [Theory]
+    [InlineData("icons")]
+    [InlineData("flags")]
+    public void Every_drawing_can_be_read(string folder)
+    {
+        foreach (var file in Directory.GetFiles(ContentFolder.PathOf(folder), "*.svg"))
+        {
+            using var picture = Picture.Load(file);
+            Assert.False(picture.Size.IsEmpty, file);
+        }
+    }
+
+    [Fact]
+    public void Every_language_has_its_flag()
+    {
+        using var catalogue = JsonDocument.Parse(File.ReadAllText(ContentFolder.PathOf("catalogues/FlagsCatalogue.json")));
+        var flags = catalogue.RootElement.GetProperty("Flags").EnumerateArray()
+            .ToDictionary(flag => flag.GetProperty("Region").GetString()!, flag => flag.GetProperty("AssetPath").GetString()!);
+        Assert.All(new Localisation(ContentFolder.PathOf("languages")).Languages, language =>
+            Assert.True(File.Exists(ContentFolder.PathOf(flags[language.Code])), language.Code));
+    }
+}
