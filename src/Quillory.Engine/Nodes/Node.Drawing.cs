@@ -9,6 +9,20 @@ public partial class Node
     private SKRect drawnBelow;
     private SKRoundRect? clip;
     private Flattened? flattened;
+    private SoftEdges? softEdges;
+
+    /// <summary>Lets the content fade out towards the edges: for lists that go on beyond them. Null: not at all.</summary>
+    public SoftEdges? SoftEdges
+    {
+        get => softEdges;
+        set
+        {
+            if (softEdges == value)
+                return;
+            softEdges = value;
+            Changed();
+        }
+    }
 
     internal bool IsWaitingForPaint { get; set; }
 
@@ -38,12 +52,13 @@ public partial class Node
             canvas.SaveLayer(Scene.Painting.Fill(SKColors.White, shown));
             shown = 1;
         }
+        if (softEdges is not null)
+            canvas.SaveLayer();
         if (IsFlattened)
-        {
             (flattened ??= new Flattened(this)).Draw(canvas, shown);
-        }
         else
             PaintContent(canvas, changed, shown);
+        softEdges?.Cut(canvas, Size);
         canvas.RestoreToCount(state);
     }
 

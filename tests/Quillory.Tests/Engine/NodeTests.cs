@@ -145,6 +145,50 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void A_list_follows_the_finger_glides_on_and_stays_within_its_ends()
+    {
+        var list = scene.Root.Add(new ScrollView(new Column(0, new Node().High(3000))).Size(800, 1000));
+        scene.Advance(0);
+        Assert.Equal(2000, list.Range.Y);
+        Send(PointerPhase.Down, 512, 500);
+        Send(PointerPhase.Move, 512, 450);
+        Send(PointerPhase.Move, 512, 400);
+        Assert.Equal(200, list.Offset.Y, 1);
+        Send(PointerPhase.Up, 512, 400);
+        scene.AdvanceBy(3);
+        Assert.InRange(list.Offset.Y, 300, 2000);
+        list.NormalisedPosition = 0;
+        Send(PointerPhase.Down, 512, 400);
+        Send(PointerPhase.Move, 512, 600);
+        Assert.InRange(list.Offset.Y, -400, -50);
+        Send(PointerPhase.Up, 512, 600);
+        scene.AdvanceBy(2);
+        Assert.Equal(0, list.Offset.Y);
+        Assert.False(scene.IsBusy && !scene.Painting.IsDirty);
+    }
+
+    [Fact]
+    public void An_animator_plays_from_the_rest_pose_and_goes_back_to_it()
+    {
+        var node = scene.Root.Add(new Node().Size(10, 10));
+        var marked = 0;
+        var animator = new Animator(node)
+        {
+            { "Grow", () => node.Sequence().Append(node.ScaleTo(2, 1)).Call(() => marked++) },
+            { "Turn", () => node.RotateTo(90, 1) },
+        };
+        animator.Play("Grow");
+        scene.AdvanceBy(1.1);
+        Assert.Equal((new Vector2(2), 1), (node.Scale, marked));
+        animator.Play("Turn");
+        Assert.Equal(Vector2.One, node.Scale);
+        scene.AdvanceBy(0.5);
+        animator.Rebind();
+        scene.AdvanceBy(1);
+        Assert.Equal(0, node.Rotation);
+    }
+
+    [Fact]
     public void Only_what_has_changed_is_drawn_again()
     {
         using var surface = SKSurface.Create(new SKImageInfo(1024, 768));
