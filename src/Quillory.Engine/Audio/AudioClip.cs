@@ -11,14 +11,16 @@ public sealed class AudioClip
     private readonly int sampleRate;
     private readonly int frames;
     private readonly Action<SampleBuffer> decode;
+    private readonly bool isKept;
     private readonly WeakReference<SampleBuffer?> heard = new(null);
     private SampleBuffer? kept;
 
-    internal AudioClip(string name, int channels, int sampleRate, long frames, Action<SampleBuffer> decode)
+    internal AudioClip(string name, int channels, int sampleRate, long frames, Action<SampleBuffer> decode, bool isKept = false)
     {
         if (channels is not (1 or 2) || sampleRate <= 0 || frames <= 0 || frames * channels > Array.MaxLength)
             throw new InvalidDataException($"'{name}' has no sound that can be played.");
         (Name, this.channels, this.sampleRate, this.frames, this.decode) = (name, channels, sampleRate, (int)frames, decode);
+        this.isKept = isKept || Length <= KeptSeconds;
     }
 
     public string Name { get; }
@@ -50,7 +52,7 @@ public sealed class AudioClip
                 return known;
             buffer = new SampleBuffer(channels, sampleRate, frames);
             heard.SetTarget(buffer);
-            if (Length <= KeptSeconds)
+            if (isKept)
                 kept = buffer;
         }
         if (onTheSpot)

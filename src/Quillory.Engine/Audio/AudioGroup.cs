@@ -1,21 +1,12 @@
 namespace Quillory.Engine.Audio;
 
 /// <summary>A group of sources with a volume of its own.</summary>
-public sealed class AudioGroup
+public sealed class AudioGroup(string name)
 {
-    private readonly AudioMixer mixer;
+    // Read by the output's thread, too.
+    private volatile float volume = 1;
 
-    internal AudioGroup(AudioMixer mixer, string name) => (this.mixer, Name) = (mixer, name);
+    public string Name => name;
 
-    public string Name { get; }
-
-    public float Volume
-    {
-        get;
-        set
-        {
-            field = value;
-            mixer.UpdateVolumes();
-        }
-    } = 1;
+    public float Volume { get => volume; set => volume = value; }
 }

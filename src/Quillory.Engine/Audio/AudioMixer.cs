@@ -1,41 +1,34 @@
+using Quillory.Engine.Scenes;
+
 namespace Quillory.Engine.Audio;
 
 /// <summary>All sound of one scene.</summary>
-/// <remarks>What plays, and where it stands, follows the scene's time alone. The output only hears it.</remarks>
+/// <remarks>What plays, and where it stands, follows from the scene's time alone. The output only makes it heard.</remarks>
 public sealed class AudioMixer : IDisposable
 {
     private const int SampleRate = 48000;
     // Above this level the sum bends towards 1 instead of breaking off there.
     private const float Knee = 0.8f;
 
+    private readonly Scene scene;
     private readonly IAudioOutput output;
-    private readonly List<AudioSource> playing = [];
     private readonly AudioGroup[] groups;
     // Replaced whole: the output's thread reads it without a lock.
     private volatile Voice[] voices = [];
 
-    public AudioMixer(IAudioOutput output, params IEnumerable<string> groups)
+    public AudioMixer(Scene scene, IAudioOutput output, params IEnumerable<string> groups)
     {
-        this.output = output;
-        this.groups = [.. groups.Select(name => new AudioGroup(this, name))];
+        (this.scene, this.output) = (scene, output);
+        this.groups = [.. groups.Select(name => new AudioGroup(name))];
         output.Start(SampleRate, Render);
     }
 
+    /// <summary>Sounds go on while the game's time stands still.</summary>
+    internal double Now => scene.UnscaledTime;
+
     public AudioGroup? FindGroup(string name) => Array.Find(groups, group => group.Name == name);
 
-    /// <summary>Moves every playing sound on by the scene's time.</summary>
-    public void Advance(double seconds)
-    {
-        for (var i = playing.Count - 1; i >= 0; i--)
-            if (!playing[i].Advance(seconds))
-                playing.RemoveAt(i);
-        if (!output.IsHeard)
-            voices = [];
-        else if (Array.Exists(voices, voice => voice.IsDone))
-            voices = Array.FindAll(voices, voice => !voice.IsDone);
-    }
-
-    /// <summary>Mixes the next samples. The output calls it, a test may.</summary>
+    /// <summary>Mixes the next samples. The output calls it; a test may.</summary>
     public void Render(Span<float> stereo)
     {
         stereo.Clear();
@@ -50,27 +43,9 @@ public sealed class AudioMixer : IDisposable
     {
         output.Dispose();
         voices = [];
-        playing.Clear();
     }
 
-    internal void Add(AudioSource source)
-    {
-        if (!playing.Contains(source))
-            playing.Add(source);
-    }
+    internal bool IsHeard => output.IsHeard;
 
-    internal Voice? Sound(AudioClip clip, double at, float gain, float pitch, bool loop)
-    {
-        if (!output.IsHeard)
-            return null;
-        var voice = new Voice(clip.Samples(), at) { Gain = gain, Pitch = pitch, Loop = loop };
-        voices = [.. voices, voice];
-        return voice;
-    }
-
-    internal void UpdateVolumes()
-    {
-        foreach (var source in playing)
-            source.UpdateVolume();
-    }
+    internal void Add(Voice voice) => voices = [.. Array.FindAll(voices, other => !other.IsDone), voice];
 }

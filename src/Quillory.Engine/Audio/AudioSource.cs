@@ -3,89 +3,98 @@ namespace Quillory.Engine.Audio;
 /// <summary>Plays one clip at a time. Two sounds at once are two sources.</summary>
 public sealed class AudioSource(AudioMixer mixer)
 {
-    private double time;
+    // A frame that ends with the clip may fall short of it by a rounding.
+    private const double Rounding = 1e-6;
+
+    private AudioClip? clip;
+    private AudioGroup? group;
+    private float volume = 1;
+    private float pitch = 1;
+    private bool loop;
+    private bool started;
+    private double from;
+    private double since;
     private Voice? voice;
 
     /// <summary>A new clip ends the playing one.</summary>
     public AudioClip? Clip
     {
-        get;
+        get => clip;
         set
         {
             Stop();
-            field = value;
+            clip = value;
         }
     }
 
-    public AudioGroup? Group
-    {
-        get;
-        set
-        {
-            field = value;
-            UpdateVolume();
-        }
-    }
+    /// <summary>Counts from the next start on.</summary>
+    public AudioGroup? Group { get => group; set => group = value; }
 
     public float Volume
     {
-        get;
+        get => volume;
         set
         {
-            field = value;
-            UpdateVolume();
+            volume = value;
+            voice?.Gain = value;
         }
-    } = 1;
+    }
 
     /// <summary>1 is the clip's own; 2 is an octave higher and takes half the time.</summary>
     public float Pitch
     {
-        get;
+        get => pitch;
         set
         {
             ArgumentOutOfRangeException.ThrowIfNegativeOrZero(value);
-            field = value;
+            (from, since) = (Time, mixer.Now);
+            pitch = value;
             voice?.Pitch = value;
         }
-    } = 1;
+    }
 
     public bool Loop
     {
-        get;
+        get => loop;
         set
         {
-            field = value;
+            var plays = IsPlaying;
+            (from, since, started) = (Time, mixer.Now, plays);
+            loop = value;
             voice?.Loop = value;
         }
     }
 
-    public bool IsPlaying { get; private set; }
+    public bool IsPlaying => started && (loop || Reached < Length - Rounding);
 
     /// <summary>Halted by <see cref="Pause"/>, and not at its end: <see cref="UnPause"/> goes on from here.</summary>
     public bool IsPaused { get; private set; }
 
     /// <summary>In seconds; 0 without a clip.</summary>
-    public double Length => Clip?.Length ?? 0;
+    public double Length => clip?.Length ?? 0;
 
-    /// <summary>Where in the clip it stands, in seconds.</summary>
+    /// <summary>Where in the clip it stands, in seconds; 0 after its end.</summary>
     public double Time
     {
-        get => time;
+        get => !started ? from : !IsPlaying ? 0 : loop ? Reached % Length : Reached;
         set
         {
-            time = Math.Clamp(value, 0, Length);
-            if (IsPlaying)
-                Sound();
+            var plays = IsPlaying;
+            from = Math.Clamp(value, 0, Length);
+            if (plays)
+                Start();
         }
     }
+
+    private double Reached => from + (mixer.Now - since) * pitch;
 
     /// <summary>Starts the clip from its beginning, or a paused one from where it stands.</summary>
     public void Play()
     {
-        if (Clip is null)
+        if (clip is null)
             return;
         if (!IsPaused)
-            time = 0;
+            from = 0;
         Start();
     }
 
@@ -93,7 +102,7 @@ public sealed class AudioSource(AudioMixer mixer)
     {
         if (!IsPlaying)
             return;
-        (IsPlaying, IsPaused) = (false, true);
+        (from, started, IsPaused) = (Time, false, true);
         Silence();
     }
 
@@ -105,56 +114,32 @@ public sealed class AudioSource(AudioMixer mixer)
 
     public void Stop()
     {
-        (IsPlaying, IsPaused, time) = (false, false, 0);
+        (from, started, IsPaused) = (0, false, false);
         Silence();
     }
 
     /// <summary>For sound that belongs to a picture: skips to the scene's place when the sound card has drifted from it.</summary>
     internal void KeepInStep(double tolerance)
     {
-        if (voice is null)
+        if (voice is null || !IsPlaying)
             return;
-        var apart = Math.Abs(voice.Position - time);
+        var apart = Math.Abs(voice.Position - Time);
         // Around a loop's end one of them has begun again already.
         if (Math.Min(apart, Math.Abs(Length - apart)) > tolerance)
-            Sound();
+            Time = Time;
     }
-
-    /// <returns>Whether it still plays.</returns>
-    internal bool Advance(double seconds)
-    {
-        if (!IsPlaying)
-            return false;
-        time += seconds * Pitch;
-        if (time < Length)
-            return true;
-        if (Loop)
-        {
-            time %= Length;
-            return true;
-        }
-        // The voice is a little behind and plays out its end.
-        (IsPlaying, time, voice) = (false, 0, null);
-        return false;
-    }
-
-    internal void UpdateVolume() => voice?.Gain = Gain;
-
-    private float Gain => Volume * (Group?.Volume ?? 1);
 
     private void Start()
     {
-        (IsPlaying, IsPaused) = (true, false);
-        mixer.Add(this);
-        Sound();
-    }
-
-    private void Sound()
-    {
         Silence();
-        voice = mixer.Sound(Clip!, time, Gain, Pitch, Loop);
+        (since, started, IsPaused) = (mixer.Now, true, false);
+        if (!mixer.IsHeard)
+            return;
+        voice = new Voice(clip!.Samples(), from, group) { Gain = volume, Pitch = pitch, Loop = loop };
+        mixer.Add(voice);
     }
 
+    // One that has ended by itself is a little behind and plays out its end.
     private void Silence()
     {
         voice?.Release();

@@ -6,6 +6,7 @@ internal sealed class Voice
     private const float RampSeconds = 0.01f;
 
     private readonly SampleBuffer buffer;
+    private readonly AudioGroup? group;
     private double position;
     private float gain = float.NaN;
     private volatile float wishedGain;
@@ -14,9 +15,9 @@ internal sealed class Voice
     private volatile bool released;
     private volatile bool done;
 
-    public Voice(SampleBuffer buffer, double at)
+    public Voice(SampleBuffer buffer, double at, AudioGroup? group)
     {
-        this.buffer = buffer;
+        (this.buffer, this.group) = (buffer, group);
         position = at * buffer.SampleRate;
         // The attack of a sound belongs to it; a start in its middle would click.
         if (at > 0)
@@ -38,7 +39,7 @@ internal sealed class Voice
     {
         if (done)
             return;
-        var wished = released ? 0 : wishedGain;
+        var wished = released ? 0 : wishedGain * (group?.Volume ?? 1);
         var level = float.IsNaN(gain) ? wished : gain;
         var ramp = 1 / (RampSeconds * sampleRate);
         var step = (double)buffer.SampleRate / sampleRate * pitch;

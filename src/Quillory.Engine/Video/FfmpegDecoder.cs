@@ -58,7 +58,7 @@ public sealed class FfmpegDecoder(bool live = true) : IVideoDecoder
                 if (!buffer.Append(block.AsSpan(0, count / sizeof(short))))
                     break;
             process.Kill();
-        });
+        }, isKept: true); // It may have come over the network: a pause must not fetch it again.
 
     private static Process Start(string program, IEnumerable<string> arguments)
     {

@@ -1,11 +1,12 @@
 using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
 using SkiaSharp;
 
 namespace Quillory.Engine.Video;
 
 /// <summary>Plays one video into a texture and an audio source, on the scene's time.</summary>
-public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : IDisposable
+public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : SceneObject
 {
     /// <summary>How far the sound card may drift from the picture, in seconds.</summary>
     private const double SoundTolerance = 0.1;
@@ -17,7 +18,9 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : IDisposa
     private IVideoFrames? frames;
     private IVideoFrames? nextPass;
     private CancellationTokenSource? sound;
+    private EachFrame? frame;
     private double time;
+    private double since;
     private bool isLate;
 
     /// <summary>The source can be played.</summary>
@@ -49,6 +52,7 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : IDisposa
             field?.Show(null);
             field = value;
             DropFrames();
+            Wake();
         }
     }
 
@@ -72,7 +76,9 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : IDisposa
         set
         {
             time = Math.Clamp(value, 0, Length);
+            since = Scene.UnscaledTime;
             DropFrames();
+            Wake();
             AudioSource?.Time = time;
         }
     }
@@ -104,7 +110,9 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : IDisposa
         if (time >= Length)
             Time = 0;
         IsPlaying = true;
+        since = Scene.UnscaledTime;
         StartSound();
+        Wake();
     }
 
     public void Pause()
@@ -122,19 +130,35 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : IDisposa
             Time = 0;
     }
 
-    /// <summary>One frame of the scene.</summary>
-    public void Advance(double seconds)
+    protected override void OnDestroyed()
     {
-        if (info is null)
-            return;
-        var next = IsPlaying ? time + seconds : time;
+        Unload();
+        Target = null;
+    }
+
+    private void Wake()
+    {
+        if (info is not null && frame?.IsRunning != true)
+            frame = Life.EachFrame(_ => Advance());
+    }
+
+    private void Advance()
+    {
+        var now = Scene.UnscaledTime;
+        var next = IsPlaying ? time + now - since : time;
+        since = now;
         if (Target is not null)
             frames ??= Read(time);
         var state = frames?.Advance(Math.Min(next, Length)) ?? FramesState.Going;
         if (frames?.Number >= 0)
             Target!.Show(frames);
         if (!IsPlaying)
+        {
+            // A standing picture needs no frames.
+            if (Target is null || frames?.Number >= 0 || state is FramesState.Failed)
+                frame?.Stop();
             return;
+        }
         switch (state)
         {
             case FramesState.Failed:
@@ -147,9 +171,9 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : IDisposa
                 AudioSource?.Pause();
                 break;
             case FramesState.Going:
+                time = next;
                 if (isLate)
                     StartSound();
-                time = next;
                 AudioSource?.KeepInStep(SoundTolerance);
                 if (IsLooping && Target is not null && time > Length - ReadAhead)
                     nextPass ??= Read(0);
@@ -157,12 +181,6 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : IDisposa
                     End();
                 break;
         }
-    }
-
-    public void Dispose()
-    {
-        Unload();
-        Target = null;
     }
 
     private (VideoInfo? Info, string Error) Probe(string? address)
@@ -182,6 +200,7 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : IDisposa
         info = opened;
         if (opened.AudioTracks > 0)
             AudioSource?.Clip = decoder.OpenSound(source!, opened, end);
+        Wake();
         Prepared?.Invoke();
     }
 
@@ -234,5 +253,6 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : IDisposa
         AudioSource?.Clip = null;
         (info, sound, source, time, isLate) = (null, null, null, 0, false);
         DropFrames();
+        frame?.Stop();
     }
 }

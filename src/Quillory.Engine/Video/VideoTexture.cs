@@ -1,20 +1,34 @@
+using Quillory.Engine.Drawing;
 using SkiaSharp;
 
 namespace Quillory.Engine.Video;
 
-/// <summary>The picture a video shows at the moment. Any number of image nodes may draw it.</summary>
-public sealed class VideoTexture(int width, int height)
+/// <summary>The picture a video shows at the moment. Any number of <see cref="VideoImage"/>s may show it.</summary>
+public sealed class VideoTexture(int width, int height) : IDrawable
 {
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private readonly SKPaint paint = new();
     private IVideoFrames? frames;
     private int number = -1;
 
     public int Width => width;
     public int Height => height;
+    public SKSize Size => new(width, height);
 
     /// <summary>Draw it at once and keep nothing of it: the next frame may replace it.</summary>
     public SKImage? Image => frames?.Image;
 
     public event Action? Changed;
+
+    public void Draw(SKCanvas canvas, SKRect into, SKColor? tint, float alpha)
+    {
+        paint.Color = (tint ?? SKColors.Black).WithAlpha((byte)MathF.Round(alpha * 255));
+        if (tint is null && Image is { } image)
+            canvas.DrawImage(image, into, Smooth, paint);
+        else
+            canvas.DrawRect(into, paint);
+    }
 
     internal void Show(IVideoFrames? shown)
     {

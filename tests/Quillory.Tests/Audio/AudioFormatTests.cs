@@ -1,4 +1,5 @@
 using Quillory.Engine.Audio;
+using Quillory.Engine.Scenes;
 
 namespace Quillory.Tests.Audio;
 
@@ -14,7 +15,7 @@ public class AudioFormatTests
         Assert.InRange(clip.Length, 0.249, 0.25 + padding);
 
         clip.Prepare();
-        var mixer = new AudioMixer(new TestOutput());
+        var mixer = new AudioMixer(new Scene(), new TestOutput());
         new AudioSource(mixer) { Clip = clip }.Play();
         var stereo = new float[48000 * 2 / 4];
         mixer.Render(stereo);

@@ -1,10 +1,14 @@
 using Quillory.Engine.Audio;
+using Quillory.Engine.Scenes;
 
 namespace Quillory.Tests.Audio;
 
 public class AudioSourceTests
 {
-    private readonly AudioMixer mixer = new(new SilentOutput(), "SFX", "Music");
+    private readonly Scene scene = new();
+    private readonly AudioMixer mixer;
+
+    public AudioSourceTests() => mixer = new AudioMixer(scene, new SilentOutput());
 
     private static AudioClip Clip(double seconds) => AudioClip.Of("clip", new short[(int)(seconds * 1000)], channels: 1, sampleRate: 1000);
 
@@ -18,7 +22,7 @@ public class AudioSourceTests
     {
         var source = new AudioSource(mixer) { Clip = Clip(2), Pitch = pitch, Loop = loop };
         source.Play();
-        mixer.Advance(seconds);
+        scene.Advance(seconds);
 
         Assert.Equal(plays, source.IsPlaying);
         Assert.Equal(time, source.Time, 6);
@@ -29,13 +33,13 @@ public class AudioSourceTests
     {
         var source = new AudioSource(mixer) { Clip = Clip(2) };
         source.Play();
-        mixer.Advance(0.5);
+        scene.Advance(0.5);
         source.Pause();
-        mixer.Advance(10);
+        scene.Advance(10);
         Assert.True(source is { IsPlaying: false, IsPaused: true });
 
         source.UnPause();
-        mixer.Advance(1);
+        scene.Advance(1);
         Assert.Equal(1.5, source.Time, 6);
 
         source.Stop();

@@ -1,11 +1,12 @@
 using Quillory.Engine.Audio;
+using Quillory.Engine.Scenes;
 
 namespace Quillory.Tests.Audio;
 
 public class MixingTests
 {
     private const int Rate = 48000;
-    private readonly AudioMixer mixer = new(new TestOutput(), "SFX");
+    private readonly AudioMixer mixer = new(new Scene(), new TestOutput(), "SFX");
 
     /// <summary>Whole waves, so that the end meets the beginning.</summary>
     private static AudioClip Tone(int waves, int sampleRate = Rate, int frames = 4800)

@@ -1,4 +1,7 @@
+using Quillory.Engine.Audio;
+using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
+using Quillory.Tests.Audio;
 using SkiaSharp;
 
 namespace Quillory.Tests.Video;
@@ -54,8 +57,8 @@ public class FfmpegDecoderTests
         var decoder = new FfmpegDecoder();
         var clip = decoder.OpenSound(Address, decoder.Probe(Address), CancellationToken.None);
         clip.Prepare();
-        var mixer = new Engine.Audio.AudioMixer(new Audio.TestOutput());
-        new Engine.Audio.AudioSource(mixer) { Clip = clip }.Play();
+        var mixer = new AudioMixer(new Scene(), new TestOutput());
+        new AudioSource(mixer) { Clip = clip }.Play();
         var stereo = new float[96000];
         mixer.Render(stereo);
 

@@ -1,41 +1,36 @@
 using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
 
 namespace Quillory.Tests.Video;
 
 public class VideoPlayerTests
 {
-    private readonly Queue<Action> posted = new();
+    private readonly Scene scene = new();
     private readonly FakeVideoDecoder decoder = new() { Videos = { ["file:///a"] = new(640, 360, 2, 25, AudioTracks: 1), ["file:///b"] = new(64, 36, 5, 25, 0) } };
-    private readonly AudioMixer mixer = new(new SilentOutput());
     private readonly VideoPlayer player;
     private readonly List<string> notices = [];
 
     public VideoPlayerTests()
     {
-        player = new VideoPlayer(new Worker(posted.Enqueue, onTheSpot: true), decoder) { AudioSource = new AudioSource(mixer), Target = new VideoTexture(640, 360) };
+        scene.Log.FaultsAreThrown = true;
+        using var running = scene.Enter();
+        player = new VideoPlayer(new Worker(scene.Post, onTheSpot: true), decoder)
+        {
+            AudioSource = new AudioSource(new AudioMixer(scene, new SilentOutput())),
+            Target = new VideoTexture(640, 360),
+        };
         player.Prepared += () => notices.Add($"prepared {player.Length}");
         player.EndReached += () => notices.Add("end");
         player.ErrorReceived += _ => notices.Add("error");
-    }
-
-    private void Advance(double seconds)
-    {
-        while (posted.TryDequeue(out var action))
-            action();
-        for (var frames = Math.Round(seconds * 10); frames > 0; frames--)
-        {
-            player.Advance(0.1);
-            mixer.Advance(0.1);
-        }
     }
 
     private void Load(string address)
     {
         player.Source = address;
         player.Prepare();
-        Advance(0);
+        scene.Advance(0);
     }
 
     [Fact]
@@ -44,7 +39,7 @@ public class VideoPlayerTests
         Load("file:///a");
         player.IsLooping = true;
         player.Play();
-        Advance(5);
+        scene.AdvanceBy(5);
 
         Assert.Equal(["prepared 2", "end", "end"], notices);
         Assert.True(player.IsPlaying);
@@ -56,11 +51,11 @@ public class VideoPlayerTests
     {
         Load("file:///a");
         player.Play();
-        Advance(3);
+        scene.AdvanceBy(3);
         Assert.Equal((false, 2.0), (player.IsPlaying, player.Time));
 
         player.Play();
-        Advance(0.5);
+        scene.AdvanceBy(0.5);
         Assert.Equal(0.5, player.Time, 3);
     }
 
@@ -69,9 +64,9 @@ public class VideoPlayerTests
     {
         Load("file:///a");
         player.Play();
-        Advance(0.5);
+        scene.AdvanceBy(0.5);
         decoder.State = FramesState.Failed;
-        Advance(0.5);
+        scene.AdvanceBy(0.5);
 
         Assert.Equal(["prepared 2", "error", "end"], notices);
         Assert.False(player.IsPlaying || player.AudioSource!.IsPlaying);
@@ -82,13 +77,13 @@ public class VideoPlayerTests
     {
         Load("file:///a");
         player.Play();
-        Advance(0.5);
+        scene.AdvanceBy(0.5);
         decoder.State = FramesState.Waiting;
-        Advance(5);
+        scene.AdvanceBy(5);
         Assert.False(player.AudioSource!.IsPlaying);
 
         decoder.State = FramesState.Going;
-        Advance(0.5);
+        scene.AdvanceBy(0.5);
         Assert.Equal(1, player.Time, 3);
         Assert.Equal(1, player.AudioSource.Time, 3);
     }
@@ -100,7 +95,7 @@ public class VideoPlayerTests
         player.Prepare();
         player.Source = "file:///b";
         player.Prepare();
-        Advance(0);
+        scene.Advance(0);
         Load("file:///missing");
 
         Assert.Equal(["prepared 5", "error"], notices);
