@@ -14,10 +14,12 @@ public sealed class VectorPicture : Picture
     public override SKSize Size => drawing.CullRect.Size;
 
     /// <exception cref="InvalidDataException">The text is no SVG, or shows nothing.</exception>
-    public static VectorPicture Read(string svg)
+    public static VectorPicture Read(string svg) =>
+        PlainSvg.Read(svg) is { } plain ? new VectorPicture(plain, null) : ReadAny(svg);
+
+    // On its own: the mere mention of the full reader loads its libraries.
+    private static VectorPicture ReadAny(string svg)
     {
-        if (PlainSvg.Read(svg) is { } plain)
-            return new VectorPicture(plain, null);
         var reader = new SKSvg();
         try
         {
