@@ -7,7 +7,7 @@ namespace Quillory.Engine.Nodes;
 /// <summary>The places of the screen that must be drawn again, as few rectangles as make sense.</summary>
 internal struct ChangedPlaces
 {
-    private const int Most = 6;
+    public const int Most = 6;
     private readonly SKRect[] rects = new SKRect[Most];
 
     public ChangedPlaces() { }
@@ -55,6 +55,8 @@ public sealed class Painting : IDisposable
     private readonly SKRegion part = new();
     private readonly Dictionary<object, IDisposable> kept = [];
     private ChangedPlaces places = new();
+    private readonly SKRectI[] drawnPlaces = new SKRectI[ChangedPlaces.Most];
+    private int drawnCount;
     private bool isWhole = true;
 
     internal Painting(Scene scene) => this.scene = scene;
@@ -63,6 +65,9 @@ public sealed class Painting : IDisposable
 
     /// <summary>Frames that drew something, for measuring.</summary>
     public long DrawnFrames { get; private set; }
+
+    /// <summary>Where the last <see cref="Draw"/> has drawn, in pixels.</summary>
+    public ReadOnlySpan<SKRectI> DrawnPlaces => drawnPlaces.AsSpan(0, drawnCount);
 
     public SKColor Background { get; set; } = SKColors.Black;
 
@@ -144,11 +149,13 @@ public sealed class Painting : IDisposable
         for (var i = 0; i < places.Count; i++)
         {
             var place = SKRectI.Ceiling(places[i], outwards: true);
+            drawnPlaces[i] = place;
             part.SetRect(place);
             region.Op(part, SKRegionOperation.Union);
             bounds = i == 0 ? places[i] : SKRect.Union(bounds, places[i]);
         }
         var state = canvas.Save();
+        drawnCount = places.Count;
         canvas.ResetMatrix();
         if (places.Count == 1)
             canvas.ClipRect(SKRectI.Ceiling(places[0], outwards: true));

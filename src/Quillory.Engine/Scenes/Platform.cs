@@ -12,7 +12,7 @@ public interface IPlatform
 
     void OpenBrowser(string address);
 
-    /// <summary>Text input is wanted for a field at this place in pixels, or no longer (null).</summary>
+    /// <summary>Text input is wanted for a field at this place in pixels (y down), or no longer (null).</summary>
     void WantText((int X, int Y, int Width, int Height)? field);
 
     void SetPointer(PointerShape shape);

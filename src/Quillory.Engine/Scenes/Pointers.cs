@@ -50,7 +50,13 @@ public sealed class PointerEvent
     public void TakeOver(Node newDragTarget) => DragTarget = newDragTarget;
 }
 
-public enum PointerPhase { Move, Down, Up, Scroll, Leave }
+public enum PointerPhase
+{
+    Move, Down, Up, Scroll, Leave,
+
+    /// <summary>The system took the finger away: it lifts without a click.</summary>
+    Cancel,
+}
 
 /// <summary>Where window and tests put what the player does, and what of it can be read.</summary>
 public sealed class Pointers
@@ -113,8 +119,11 @@ internal sealed class PointerDispatcher(Scene scene)
             case PointerPhase.Down:
                 Press(pointer);
                 break;
-            case PointerPhase.Up:
-                Drag(pointer);
+            case PointerPhase.Up or PointerPhase.Cancel:
+                if (phase == PointerPhase.Cancel)
+                    LetGo(pointer);
+                else
+                    Drag(pointer);
                 Release(pointer);
                 if (id != 0)
                 {

@@ -17,6 +17,7 @@ public sealed class Scene : IDisposable
     private readonly ConcurrentQueue<Action> posted = new();
     private readonly Dictionary<Type, object> instances = [];
     private readonly PointerDispatcher pointers;
+    private bool hasQuit;
 
     public Scene(IPlatform? platform = null, int seed = 0, Log? log = null)
     {
@@ -72,6 +73,14 @@ public sealed class Scene : IDisposable
 
     /// <summary>Raised once when the app is about to close.</summary>
     public event Action? OnQuit;
+
+    /// <summary>The player turned to another program, or came back.</summary>
+    public event Action? OnBackground;
+
+    /// <inheritdoc cref="OnBackground"/>
+    public event Action? OnForeground;
+
+    public bool IsInForeground { get; private set; } = true;
 
     /// <summary>True when the next frame has something to do besides waiting.</summary>
     public bool IsBusy => !posted.IsEmpty || Waits.IsBusy || Tweens.IsBusy || Layout.IsBusy || Painting.IsDirty;
@@ -174,9 +183,24 @@ public sealed class Scene : IDisposable
     /// <summary>Every touchable node under a pixel (y up), the uppermost first.</summary>
     public void NodesAt(System.Numerics.Vector2 position, List<Node> into) => pointers.AllAt(position, into);
 
+    public void SetForeground(bool isInForeground)
+    {
+        if (IsInForeground == isInForeground)
+            return;
+        IsInForeground = isInForeground;
+        using var running = Enter();
+        if ((isInForeground ? OnForeground : OnBackground) is { } notice)
+            Guard(notice);
+    }
+
     public void Quit()
     {
-        OnQuit?.Invoke();
+        if (hasQuit)
+            return;
+        hasQuit = true;
+        using var running = Enter();
+        if (OnQuit is { } notice)
+            Guard(notice);
         Platform.Quit();
     }
 

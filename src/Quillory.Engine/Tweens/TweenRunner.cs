@@ -10,7 +10,7 @@ public sealed class TweenRunner
 
     internal TweenRunner(Scene scene) => this.scene = scene;
 
-    public bool IsBusy => running.Count > 0;
+    public bool IsBusy => running.Exists(static tween => tween is { IsPlaying: true });
 
     internal void Add(Tween tween) => running.Add(tween);
 

@@ -1,0 +1,49 @@
+using System.Globalization;
+using Quillory.Engine.Windowing;
+
+namespace Quillory.Desktop;
+
+/// <summary>What stands on the command line: all of it is for developers, players need nothing.</summary>
+internal sealed record Options
+{
+    public const string Usage = """
+        Starts the game. For developers:
+          --stage NAME        opens one screen alone
+          --screenshot FILE   saves what the window shows as PNG, and ends
+          --after SECONDS     when the screenshot is taken (1)
+          --renderer NAME     gpu or raster, instead of what suits the machine
+        """;
+
+    public string? Stage { get; private init; }
+    public string? Screenshot { get; private init; }
+    public float After { get; private init; } = 1;
+    public Renderer Renderer { get; private init; }
+
+    /// <summary>None when something on the command line makes no sense.</summary>
+    public static Options? Parse(ReadOnlySpan<string> arguments)
+    {
+        var options = new Options();
+        for (; arguments.Length >= 2; arguments = arguments[2..])
+        {
+            var value = arguments[1];
+            switch (arguments[0])
+            {
+                case "--stage":
+                    options = options with { Stage = value };
+                    break;
+                case "--screenshot":
+                    options = options with { Screenshot = value };
+                    break;
+                case "--after" when float.TryParse(value, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0:
+                    options = options with { After = seconds };
+                    break;
+                case "--renderer" when value is "gpu" or "raster":
+                    options = options with { Renderer = value == "gpu" ? Renderer.Gpu : Renderer.Raster };
+                    break;
+                default:
+                    return null;
+            }
+        }
+        return arguments.IsEmpty ? options : null;
+    }
+}
