@@ -1,0 +1,37 @@
+using System.Globalization;
+using Quillory.Data;
+using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
+
+namespace Quillory.Shell.Overlays;
+
+/// <summary>What an alert says. The texts are terms, or ready texts where the caller says so.</summary>
+public sealed class AlertData
+{
+    public string? TitleTerm;
+    public string? MessageTerm;
+
+    /// <summary>In the order shown; without any the alert has a close button.</summary>
+    public List<string>? ButtonTerms;
+
+    public AlertData()
+    {
+    }
+
+    /// <summary>The backend's own words, or the code of the operation that failed without any.</summary>
+    public AlertData(string? error, int errorCode) : this(errorCode, [Constants.TERM_OK])
+    {
+        if (string.IsNullOrWhiteSpace(error))
+            return;
+        TitleTerm = Constants.TERM_ERROR;
+        MessageTerm = error;
+    }
+
+    public AlertData(int errorCode, List<string> buttonTerms)
+    {
+        var texts = Scene.Current.Get<Localisation>();
+        TitleTerm = texts.Text(Constants.TERM_UNKNOWN_ERROR);
+        MessageTerm = $"{texts.Text(Constants.TERM_UNKNOWN_ERROR_DESCRIPTION)} {errorCode.ToString(CultureInfo.InvariantCulture)}";
+        ButtonTerms = buttonTerms;
+    }
+}

@@ -1,0 +1,44 @@
+using Quillory.Engine.Scenes;
+
+namespace Quillory.Shell.Startup;
+
+/// <summary>Starts all models at once and tells when the last one is ready.</summary>
+public sealed class ModelsInitializer(params IEnumerable<IModel> models) : SceneObject
+{
+    public event Action? OnModelsInitializationComplete;
+
+    public List<IModel> Models { get; } = [.. models];
+    public List<IModel> InitializedModels { get; private set; } = [];
+
+    /// <summary>Still false while the completion is being announced.</summary>
+    public bool AllModelsInitialized { get; private set; }
+
+    public void InitializeModels()
+    {
+        InitializedModels = [];
+        foreach (var model in Models)
+            model.Init(OnInitCompleted, OnInitFailed);
+    }
+
+    public void OnInitCompleted(IModel model)
+    {
+        InitializedModels.Add(model);
+        Scene.Log.Information($"Model initialized: {model.GetType().Name} {InitializedModels.Count} of {Models.Count}");
+        CheckForInitDone();
+    }
+
+    public void OnInitFailed(IModel model, string reason)
+    {
+        Scene.Log.Error($"Model failed to initialize: {model.GetType().Name}, Reason: {reason}");
+        CheckForInitDone();
+    }
+
+    public void CheckForInitDone()
+    {
+        if (InitializedModels.Count != Models.Count)
+            return;
+        Scene.Log.Information("Models initialization complete");
+        OnModelsInitializationComplete?.Invoke();
+        AllModelsInitialized = true;
+    }
+}
