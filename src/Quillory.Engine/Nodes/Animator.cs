@@ -8,7 +8,7 @@ namespace Quillory.Engine.Nodes;
 /// <example><code>new Animator(button) { { "Correct", () => button.Sequence().Append(button.ScaleTo(1.2f, 0.1f)).Call(OnGrown) } }</code></example>
 public sealed class Animator(Node node) : IEnumerable
 {
-    private readonly record struct Pose(Node Node, Vector2 Position, Vector2 Size, Vector2 Scale, Vector2 Shift, float Rotation, float Alpha, bool IsActive);
+    private readonly record struct Pose(Node Node, Vector2 Position, Vector2 Size, Vector2 Scale, Vector2 Shift, float Rotation, float Alpha, bool IsShown);
 
     private readonly Dictionary<string, Func<Tween>> states = [];
     private List<Pose>? rest;
@@ -53,14 +53,14 @@ public sealed class Animator(Node node) : IEnumerable
         running?.Kill();
         State = null;
         rest ??= [.. node.FindBelow<Node>().Select(part =>
-            new Pose(part, part.AnchoredPosition, part.SizeDelta, part.Scale, part.Shift, part.Rotation, part.Alpha, part.IsActive))];
+            new Pose(part, part.AnchoredPosition, part.SizeDelta, part.Scale, part.Shift, part.Rotation, part.Alpha, part.IsShown))];
         foreach (var pose in rest)
         {
             var part = pose.Node;
             if (part.IsDestroyed)
                 continue;
             (part.AnchoredPosition, part.SizeDelta, part.Scale, part.Shift) = (pose.Position, pose.Size, pose.Scale, pose.Shift);
-            (part.Rotation, part.Alpha, part.IsActive) = (pose.Rotation, pose.Alpha, pose.IsActive);
+            (part.Rotation, part.Alpha, part.IsShown) = (pose.Rotation, pose.Alpha, pose.IsShown);
         }
     }
 

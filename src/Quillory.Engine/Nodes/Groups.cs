@@ -57,7 +57,7 @@ public abstract class Line : Node
         _ => space / 2,
     };
 
-    protected static bool IsPlaced(Node child) => child is { IsActive: true, IgnoresLayout: false };
+    protected static bool IsPlaced(Node child) => child is { IsShown: true, IgnoresLayout: false };
 
     protected (int Count, float Grow) CountPlaced()
     {
@@ -175,7 +175,7 @@ public sealed class Grid : Node
 
     protected override bool PlacesChildren => true;
 
-    private int Placed => Children.Count(child => child is { IsActive: true, IgnoresLayout: false });
+    private int Placed => Children.Count(child => child is { IsShown: true, IgnoresLayout: false });
 
     protected override Vector2 MeasureContent(float maxWidth)
     {
@@ -190,7 +190,7 @@ public sealed class Grid : Node
         var width = (maxWidth - padding.Horizontal - gap.X * (columns - 1)) / columns;
         var height = 0f;
         foreach (var child in Children)
-            if (child is { IsActive: true, IgnoresLayout: false })
+            if (child is { IsShown: true, IgnoresLayout: false })
                 height = MathF.Max(height, child.Preferred(width).Y);
         return height;
     }
@@ -207,7 +207,7 @@ public sealed class Grid : Node
         var index = 0;
         foreach (var child in Children)
         {
-            if (child is not { IsActive: true, IgnoresLayout: false })
+            if (child is not { IsShown: true, IgnoresLayout: false })
                 continue;
             var (row, column) = (index / columns, index % columns);
             var inRow = Math.Min(columns, count - row * columns);

@@ -39,7 +39,7 @@ public partial class Node
     internal void Paint(SKCanvas canvas, SKRect changed, float alphaAbove)
     {
         var shown = alphaAbove * alpha;
-        if (!isActive || shown <= 0.002f || !changed.IntersectsWith(drawnBelow))
+        if (!isShown || shown <= 0.002f || !changed.IntersectsWith(drawnBelow))
             return;
         var state = canvas.Save();
         var matrix = ToParent;
@@ -86,11 +86,10 @@ public partial class Node
     }
 
     /// <summary>Notes where the subtree is drawn from now on, and adds the old and the new places to what must be drawn again.</summary>
-    internal void Measure(in Matrix3x2 parentToScreen, SKRect visible, bool isShown, ref ChangedPlaces places)
+    internal void Measure(in Matrix3x2 parentToScreen, SKRect visible, bool isParentShown, ref ChangedPlaces places)
     {
         places.Add(drawnAt);
-        isShown = isShown && isActive && alpha > 0;
-        if (!isShown)
+        if (!isParentShown || !isShown || alpha <= 0)
         {
             if (drawnBelow.IsEmpty)
                 return;
@@ -123,18 +122,18 @@ public partial class Node
     internal void MeasureHere(SKRect screen, ref ChangedPlaces places)
     {
         var visible = screen;
-        var isShown = true;
+        var isParentShown = true;
         var toScreen = Matrix3x2.CreateScale(Scene.PixelsPerUnit);
         var parentToScreen = Parent is null ? toScreen : Parent.ToScreen;
         for (var node = Parent; node is not null; node = node.Parent)
         {
-            isShown &= node.isActive && node.alpha > 0;
+            isParentShown &= node.isShown && node.alpha > 0;
             if (node.Clips)
                 visible = Cut(visible, node.BoundsOnScreen());
             if (node.Parent is null)
-                isShown &= node.isRoot;
+                isParentShown &= node.isRoot;
         }
-        Measure(parentToScreen, visible, isShown && (Parent is not null || isRoot), ref places);
+        Measure(parentToScreen, visible, isParentShown && (Parent is not null || isRoot), ref places);
         for (var node = this; node is not null; node = node.Parent)
         {
             node.drawnBelow = Join(node.drawnBelow, drawnBelow);

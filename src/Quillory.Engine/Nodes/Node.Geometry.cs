@@ -87,7 +87,7 @@ public partial class Node
     /// <summary>Everything that catches touches at the point, the uppermost first.</summary>
     internal void HitTest(Vector2 pointInParent, List<Node> found)
     {
-        if (!isActive || !TakesTaps || !Matrix3x2.Invert(ToParent, out var back))
+        if (!isShown || !TakesTaps || !Matrix3x2.Invert(ToParent, out var back))
             return;
         var point = Vector2.Transform(pointInParent, back);
         if (Clips && !(point.X >= 0 && point.Y >= 0 && point.X <= Width && point.Y <= Height))

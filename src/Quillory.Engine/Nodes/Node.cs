@@ -24,7 +24,7 @@ public partial class Node : SceneObject
     private Vector2 shift;
     private float rotation;
     private float alpha = 1;
-    private bool isActive = true;
+    private bool isShown = true;
 
     public Node() => Name = GetType().Name;
 
@@ -98,16 +98,16 @@ public partial class Node : SceneObject
     public bool IsFlattened { get; set; }
 
     /// <summary>Whether this subtree is there at all.</summary>
-    public bool IsActive
+    public bool IsShown
     {
-        get => isActive;
+        get => isShown;
         set
         {
-            if (isActive == value)
+            if (isShown == value)
                 return;
             if (!value)
                 Changed();
-            isActive = value;
+            isShown = value;
             if (value)
                 Changed();
             Parent?.SizeChanged();
@@ -121,13 +121,13 @@ public partial class Node : SceneObject
         }
     }
 
-    public bool IsActiveInScene
+    public bool IsShownInScene
     {
         get
         {
             for (var node = this; ; node = node.Parent)
             {
-                if (!node.isActive)
+                if (!node.isShown)
                     return false;
                 if (node.Parent is null)
                     return node.isRoot;
@@ -274,11 +274,11 @@ public partial class Node : SceneObject
     {
         visit(this);
         for (var i = 0; i < children.Count; i++)
-            if (children[i].isActive)
+            if (children[i].isShown)
                 children[i].Visit(visit);
     }
 
-    /// <summary>The subtree was switched on (or off) with <see cref="IsActive"/>.</summary>
+    /// <summary>The subtree was switched on (or off) with <see cref="IsShown"/>.</summary>
     protected virtual void OnEnabled() { }
 
     protected virtual void OnDisabled() { }

@@ -67,7 +67,7 @@ public static class Placing
 
     public static T Hidden<T>(this T node) where T : Node
     {
-        node.IsActive = false;
+        node.IsShown = false;
         return node;
     }
 

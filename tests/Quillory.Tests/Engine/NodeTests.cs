@@ -64,7 +64,7 @@ public sealed class NodeTests : IDisposable
         Assert.Equal((20, 20, 984, 50), Place(title));
         Assert.Equal((20, 80, 984, 768 - 80 - 10 - 40 - 20), Place(body));
         Assert.Equal((412, 708, 200, 40), Place(button));
-        title.IsActive = false;
+        title.IsShown = false;
         scene.Advance(0);
         Assert.Equal(20, Place(body).Item2);
     }
@@ -193,7 +193,7 @@ public sealed class NodeTests : IDisposable
     {
         using var surface = SKSurface.Create(new SKImageInfo(1024, 768));
         var box = scene.Root.Add(new Box { Colour = SKColors.Red }.Size(100, 100).At(0, 1, 20, -20));
-        var hidden = scene.Root.Add(new Box { Colour = SKColors.Blue, IsActive = false }.Size(50, 50));
+        var hidden = scene.Root.Add(new Box { Colour = SKColors.Blue, IsShown = false }.Size(50, 50));
         Assert.True(Draw());
         Assert.Equal(SKColors.Red, At(40, 40));
         Assert.False(Draw());

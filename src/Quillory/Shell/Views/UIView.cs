@@ -15,7 +15,7 @@ public abstract class UIView : Node
     protected UIView()
     {
         FadesAsOne = true;
-        IsActive = false;
+        IsShown = false;
         TakesTaps = false;
         viewContent = Add(new Node { Name = "ViewContent" });
     }
@@ -26,7 +26,7 @@ public abstract class UIView : Node
     /// <summary>Views of a higher depth are drawn above.</summary>
     public int Depth { get; set; }
 
-    public bool IsVisible => IsActive;
+    public bool IsVisible => IsShown;
 
     /// <summary>Whether touches reach the view: from its <see cref="ViewAppeared"/> to its next <see cref="ViewWillDissappear"/>.</summary>
     public bool InputActive { get => TakesTaps; set => TakesTaps = value; }
@@ -65,7 +65,7 @@ public abstract class UIView : Node
     public virtual void ViewWillDissappear() => InputActive = false;
     public virtual void ViewDisappeared() { }
 
-    public void SetVisible(bool isVisible) => IsActive = isVisible;
+    public void SetVisible(bool isVisible) => IsShown = isVisible;
     public void SetAlpha(float alpha) => Alpha = alpha;
 
     /// <summary>For overlays, which need no segue.</summary>
