@@ -126,10 +126,10 @@ public sealed partial class TextLayout : IDisposable
         while (index < lines.Length - 1 && point.Y >= lines[index].Bottom)
             index++;
         var line = lines[index];
-        // Behind the blank at a line's end the caret would already stand in the next line.
-        var end = index < lines.Length - 1 ? line.Last : line.Last + 1;
-        if (index < lines.Length - 1 && end >= 0 && end < Text.Length && !char.IsWhiteSpace(Text[end]))
-            end = line.Last + 1;
+        // Behind the blank or break at a line's end the caret would already stand in the next line.
+        var end = line.Last + 1;
+        if (index < lines.Length - 1 && char.IsWhiteSpace(Text[line.Last]))
+            end--;
         for (var i = line.First; i < end;)
         {
             var next = i + StringInfo.GetNextTextElementLength(Text.AsSpan(i));
@@ -137,7 +137,7 @@ public sealed partial class TextLayout : IDisposable
                 return i;
             i = next;
         }
-        return Math.Max(end, line.First);
+        return end;
     }
 
     /// <summary>The line a character stands in; a caret behind a wrapped line stands at the start of the next.</summary>
