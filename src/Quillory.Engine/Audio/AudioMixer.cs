@@ -28,6 +28,17 @@ public sealed class AudioMixer : IDisposable
 
     public AudioGroup? FindGroup(string name) => Array.Find(groups, group => group.Name == name);
 
+    /// <summary>Decodes the clips one after the other beside the game, so that each starts at once when it is played.</summary>
+    public void Prepare(IEnumerable<AudioClip> clips)
+    {
+        if (output.IsHeard)
+            Task.Run(() =>
+            {
+                foreach (var clip in clips)
+                    clip.Prepare();
+            });
+    }
+
     /// <summary>Mixes the next samples. The output calls it; a test may.</summary>
     public void Render(Span<float> stereo)
     {
