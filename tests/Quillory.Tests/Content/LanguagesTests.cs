@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using Quillory.Data;
 
 namespace Quillory.Tests.Content;
 
@@ -25,6 +26,17 @@ public sealed partial class LanguagesTests
         from code in new[] { "UK", "DE" }
         where string.IsNullOrWhiteSpace(term.Value.GetValueOrDefault(code))
         select $"{code}: {term.Key}");
+
+    [Fact]
+    public void Every_term_of_the_game_has_its_text()
+    {
+        var genius = Catalogues.Read<GeniusesCatalogue>(File.ReadAllText(ContentFolder.PathOf(Catalogues.PathOf<GeniusesCatalogue>()))).Geniuses
+            .SelectMany(genius => (string[])[genius.NameTerm, genius.Lifespan, genius.BioTerm, .. genius.Strengths, .. genius.Weaknesses]);
+        var choices = new[] { "RegistrationFormsData", "SupportFormsData" }
+            .Select(name => File.ReadAllText(ContentFolder.PathOf($"catalogues/{name}.json")))
+            .SelectMany(json => JsonSerializer.Deserialize<Dictionary<string, string[]>>(json)!.Values.SelectMany(terms => terms));
+        Assert.Empty(Terms.All.Concat(genius).Concat(choices).Except(Texts.Keys));
+    }
 
     [Fact]
     public void Every_language_keeps_the_placeholders_and_tags() => Assert.Empty(

@@ -20,6 +20,10 @@ public static partial class ExtenssionMethods
     public static void GetRemoteTexture(this Lifetime owner, string path, Action<PixelPicture?> onResult) =>
         PictureDownload.Start(owner, path, nameof(GetRemoteTexture), null, onResult);
 
+    /// <summary>For large pictures that stay for long. Ours keep no smaller copies of themselves, so there is nothing to pack yet.</summary>
+    public static void GetRemoteTextureCompressed(this Lifetime owner, string path, Action<PixelPicture?> onResult) =>
+        PictureDownload.Start(owner, path, nameof(GetRemoteTextureCompressed), null, onResult);
+
     /// <summary>For pictures that may be larger than any screen shows them: none of their sides is longer than the size afterwards.</summary>
     public static void GetRemoteTextureWithResize(this Lifetime owner, string path, Action<PixelPicture?> onResult, int maxSize) =>
         PictureDownload.Start(owner, path, nameof(GetRemoteTextureWithResize), picture => FitInto(picture, maxSize), onResult);

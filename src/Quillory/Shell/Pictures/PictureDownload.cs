@@ -1,6 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
+using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Shell;
 
