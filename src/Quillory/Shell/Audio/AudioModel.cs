@@ -4,7 +4,7 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Shell.Start;
+using Quillory.Shell.Startup;
 
 namespace Quillory.Shell.Audio;
 
