@@ -22,7 +22,6 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : SceneObj
     private double time;
     private double since;
     private bool isLate;
-    private bool hasEnded;
 
     /// <summary>The source can be played.</summary>
     public event Action? Prepared;
@@ -78,7 +77,6 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : SceneObj
         {
             time = Math.Clamp(value, 0, Length);
             since = Scene.UnscaledTime;
-            hasEnded = false;
             DropFrames();
             Wake();
             AudioSource?.Time = time;
@@ -109,7 +107,7 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : SceneObj
     {
         if (info is null || IsPlaying)
             return;
-        if (hasEnded)
+        if (time >= Length)
             Time = 0;
         IsPlaying = true;
         since = Scene.UnscaledTime;
@@ -219,7 +217,7 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : SceneObj
         else
         {
             time = Length;
-            (IsPlaying, hasEnded) = (false, true);
+            IsPlaying = false;
             AudioSource?.Stop();
         }
         EndReached?.Invoke();
@@ -253,7 +251,7 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : SceneObj
         IsPlaying = false;
         sound?.Cancel();
         AudioSource?.Clip = null;
-        (info, sound, source, time, isLate, hasEnded) = (null, null, null, 0, false, false);
+        (info, sound, source, time, isLate) = (null, null, null, 0, false);
         DropFrames();
         frame?.Stop();
     }

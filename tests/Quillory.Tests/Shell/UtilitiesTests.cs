@@ -2,6 +2,7 @@ using System.Globalization;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
+using Quillory.Shell.Look;
 
 namespace Quillory.Tests.Shell;
 
@@ -46,7 +47,7 @@ public sealed class UtilitiesTests
     {
         using var scene = new Scene();
         using var running = scene.Enter();
-        var widget = scene.Root.Add(new Text(Fonts.Body).At(0, 0).Size(760, 400));
+        var widget = scene.Root.Add(new Text(Fonts.Text).At(0, 0).Size(760, 400));
         const string sentence = "Here is a caption that fills its line extraordinarily";
         var joined = TextUtils.PreventOrphans(sentence, widget);
         Assert.Equal("Here is a caption that fills its line\u00A0extraordinarily", joined);

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Scenes;
+using SkiaSharp;
+
+namespace Quillory.Engine.Nodes;
+
+/// <summary>A jointed figure that stands on the lower edge of its rectangle, as tall as that allows.</summary>
+public sealed class FigureNode : Node
+{
+    private FigurePlayer? player;
+    private EachFrame? moving;
+    private SKRect natural;
+
+    public FigureNode(Figure? figure = null, string? clip = null, int seed = 1)
+    {
+        if (figure is not null)
+            Show(figure, clip, seed);
+    }
+
+    public FigurePlayer? Player => player;
+
+    /// <summary>Multiplies the height that the figure would fill: some are small.</summary>
+    public float FigureScale { get; set; } = 1;
+
+    /// <summary>Figures that stand still cost nothing.</summary>
+    public bool IsMoving { get; set; } = true;
+
+    public void Show(Figure figure, string? clip, int seed = 1)
+    {
+        player = new FigurePlayer(figure, seed);
+        natural = figure.Bounds;
+        if (clip is not null)
+            player.Play(clip);
+        moving ??= Life.EachFrame(Step);
+        Changed();
+    }
+
+    public void Play(string clip, float fadeSeconds = 0.3f) => player?.Play(clip, fadeSeconds);
+
+    public void Release()
+    {
+        player = null;
+        moving?.Stop();
+        moving = null;
+        Changed();
+    }
+
+    private void Step(float seconds)
+    {
+        if (player is null || !IsMoving || !IsShownInScene)
+            return;
+        player.Advance(seconds);
+        Changed();
+    }
+
+    // Arms and jumps leave the rectangle.
+    protected override float DrawOutset => Height * 0.3f;
+
+    protected override void OnDraw(SKCanvas canvas, float alpha)
+    {
+        if (player is null || natural.Height <= 0)
+            return;
+        var size = Size;
+        var scale = MathF.Min(size.Y / natural.Height, size.X / natural.Width * 1.4f) * FigureScale;
+        var state = canvas.Save();
+        if (alpha < 1)
+            canvas.SaveLayer(Scene.Painting.Fill(SKColors.White, alpha));
+        canvas.Translate(size.X / 2 - natural.MidX * scale, size.Y - natural.Bottom * scale);
+        canvas.Scale(scale);
+        player.Draw(canvas);
+        canvas.RestoreToCount(state);
+    }
+}

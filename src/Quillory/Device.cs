@@ -1,0 +1,37 @@
+using Quillory.Data;
+using Quillory.Engine.Audio;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Files;
+
+namespace Quillory;
+
+/// <summary>What one device has, whatever it shows: its folders, settings, texts, pictures and sounds.</summary>
+/// <param name="Assets">The folder with the assets.</param>
+/// <param name="Data">The folder in which this device keeps its files.</param>
+/// <param name="ReadsAtOnce">Reads files on the spot instead of beside the frames: tests get the same order each time.</param>
+public sealed record Device(string Assets, string Data, Func<IAudioOutput> Sound, bool ReadsAtOnce = false)
+{
+    /// <summary>Puts the single instances into the scene that every model and screen builds on.</summary>
+    public void Open(Scene scene)
+    {
+        var folder = scene.Add(new DataFolder(Data));
+        var settings = scene.Add(new SettingsStore(folder));
+        var worker = scene.Add(new Worker(scene.Post, ReadsAtOnce));
+        var assets = scene.Add(new Assets(worker, Assets));
+        scene.Add(new PictureLibrary(Assets, scene.Log));
+        scene.Add(new Localisation(Path.Join(Assets, "languages")));
+        scene.Add(new Persistence(folder, scene.Log));
+
+        var sounds = scene.Add(ReadCatalogue<SoundsCatalogue>());
+        var geniuses = scene.Add(ReadCatalogue<GeniusesCatalogue>());
+        var mixer = scene.Add(new AudioMixer(scene, Sound(), "SFX", "Music"));
+        var audio = scene.Add(new AudioModel(mixer, settings, assets, sounds, geniuses));
+        scene.Add(new AudioController(audio));
+        scene.OnQuit += settings.Save;
+    }
+
+    private T ReadCatalogue<T>() where T : class => Catalogues.Read<T>(File.ReadAllText(Path.Join(Assets, Catalogues.PathOf<T>())));
+}

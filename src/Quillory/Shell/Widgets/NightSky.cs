@@ -1,0 +1,52 @@
+using Quillory.Engine.Nodes;
+using Quillory.Shell.Look;
+using SkiaSharp;
+
+namespace Quillory.Shell.Widgets;
+
+/// <summary>The background of the screens: violet to midnight, with a soft light of the screen's own colour.</summary>
+public sealed class NightSky : Node
+{
+    private readonly SKColor light;
+
+    public NightSky(SKColor? light = null)
+    {
+        this.light = light ?? Palette.Glow;
+        Name = "NightSky";
+        IsFlattened = true;
+    }
+
+    protected override void OnDraw(SKCanvas canvas, float alpha)
+    {
+        // Drawn once for each size of the window: what it makes is thrown away at once.
+        var (width, height) = (Width, Height);
+        var all = new SKRect(-2, -2, width + 2, height + 2);
+        using var paint = new SKPaint { IsDither = true };
+        using var sky = SKShader.CreateLinearGradient(new(0, 0), new(width * 0.25f, height), [Palette.Violet, Palette.Night, Palette.Midnight], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        paint.Shader = sky;
+        canvas.DrawRect(all, paint);
+        Light(canvas, all, new(width * 0.5f, -height * 0.15f), height * 0.95f, light, 90);
+        Light(canvas, all, new(width * 0.04f, height * 0.92f), height * 0.6f, light, 45);
+        Light(canvas, all, new(width * 1.02f, height * 0.55f), height * 0.55f, new SKColor(0x4D, 0x7C, 0xFF), 40);
+        Stars(canvas, width, height);
+    }
+
+    private static void Light(SKCanvas canvas, SKRect all, SKPoint centre, float radius, SKColor colour, byte strength)
+    {
+        using var shader = SKShader.CreateRadialGradient(centre, radius, [colour.WithAlpha(strength), colour.WithAlpha((byte)(strength / 3)), colour.WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsDither = true };
+        canvas.DrawRect(all, paint);
+    }
+
+    // The same sky on every device and in every picture.
+    private static void Stars(SKCanvas canvas, float width, float height)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 1; i <= 70; i++)
+        {
+            var (x, y) = (i * 0.618034f % 1, i * 0.754877f % 1);
+            paint.Color = SKColors.White.WithAlpha((byte)(18 + i * 37 % 60));
+            canvas.DrawCircle(x * width, y * height, 1.5f + i * 7 % 5 * 0.6f, paint);
+        }
+    }
+}

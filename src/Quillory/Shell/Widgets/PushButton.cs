@@ -1,0 +1,91 @@
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Tweens;
+using Quillory.Shell.Look;
+using SkiaSharp;
+
+namespace Quillory.Shell.Widgets;
+
+/// <summary>Colours of a button: its face from top to bottom, and the edge that it stands on.</summary>
+public sealed record ButtonLook(SKColor Face, SKColor FaceBelow, SKColor Edge, SKColor Ink)
+{
+    /// <summary>The one thing to do on a screen.</summary>
+    public static readonly ButtonLook Main = new(Palette.AccentLight, Palette.Accent, Palette.AccentDeep, Palette.White);
+
+    /// <summary>Everything else that can be done.</summary>
+    public static readonly ButtonLook Quiet = new(Palette.CardEdge, new(0x3C, 0x2A, 0x88), new(0x1E, 0x13, 0x52), Palette.White);
+
+    public static readonly ButtonLook Paper = new(Palette.Paper, new(0xF1, 0xEA, 0xFB), new(0xB9, 0xAC, 0xDF), Palette.Ink);
+    public static readonly ButtonLook Yes = new(new(0x3F, 0xDC, 0xA6), Palette.Right, Palette.RightDeep, Palette.White);
+    public static readonly ButtonLook No = new(new(0xFF, 0x7B, 0x95), Palette.Wrong, Palette.WrongDeep, Palette.White);
+}
+
+/// <summary>The game's button: a thick, round key that goes down when it is pressed.</summary>
+public class PushButton : UIButton
+{
+    private const float Thickness = 14;
+    private readonly Box edge;
+    private readonly Box face;
+    private readonly Image? icon;
+    private ButtonLook look;
+    private Tween? pushing;
+
+    public PushButton(string term, Action? onClick = null, ButtonLook? look = null, IDrawable? icon = null) : base(onClick)
+    {
+        this.look = look ?? ButtonLook.Main;
+        Name = term.Length > 0 ? term : "Button";
+        edge = Add(new Box { Radius = 44, Shadow = new(Palette.Shadow, 28, 14) });
+        face = Add(new Box { Radius = 44 }.Fill(bottom: Thickness));
+        var row = face.Add(new Row(18) { Padding = new(34, 10), Stretches = true });
+        if (icon is not null)
+            this.icon = row.Add(new Image(icon).Size(56, 56));
+        if (term.Length > 0)
+            Text = row.Add(new Label(Fonts.Button, term) { MinSize = 30, MaxSize = Fonts.Button.Size, Grow = 1 });
+        PreferredHeight = 132;
+        ApplyLook();
+    }
+
+    public ButtonLook Look
+    {
+        get => look;
+        set
+        {
+            look = value;
+            ApplyLook();
+        }
+    }
+
+    public float Radius
+    {
+        get => face.Radius;
+        set => face.Radius = edge.Radius = value;
+    }
+
+    private void ApplyLook()
+    {
+        edge.Colour = look.Edge;
+        (face.Colour, face.ColourBelow) = (look.Face, look.FaceBelow);
+        if (icon is not null)
+            icon.Tint = look.Ink;
+        if (Text is not null)
+            Text.Colour = look.Ink;
+    }
+
+    public override void SetState(State state)
+    {
+        base.SetState(state);
+        pushing?.Kill();
+        pushing = face.ShiftTo(new(0, state == State.Clicked ? -Thickness * 0.75f : 0), 0.07f);
+    }
+}
+
+/// <summary>A round button with a picture only.</summary>
+public sealed class IconButton : PushButton
+{
+    public IconButton(IDrawable? icon, string name, Action? onClick = null, ButtonLook? look = null, float size = 120) : base("", onClick, look ?? ButtonLook.Quiet, icon)
+    {
+        Name = name;
+        Radius = size / 2;
+        this.Size(size, size);
+    }
+}
