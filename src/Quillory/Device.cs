@@ -33,5 +33,6 @@ public sealed record Device(string Assets, string Data, Func<IAudioOutput> Sound
         scene.OnQuit += settings.Save;
     }
 
-    private T ReadCatalogue<T>() where T : class => Catalogues.Read<T>(File.ReadAllText(Path.Join(Assets, Catalogues.PathOf<T>())));
+    private T ReadCatalogue<T>() where T : class, new() =>
+        Path.Join(Assets, Catalogues.PathOf<T>()) is var file && File.Exists(file) ? Catalogues.Read<T>(File.ReadAllText(file)) : new T();
 }

@@ -38,9 +38,9 @@ public class PushButton : UIButton
         face = Add(new Box { Radius = 44 }.Fill(bottom: Thickness));
         var row = face.Add(new Row(18) { Padding = new(34, 10), Stretches = true });
         if (icon is not null)
-            this.icon = row.Add(new Image(icon).Size(56, 56));
+            this.icon = row.Add(new Image(icon).Size(60, 60));
         if (term.Length > 0)
-            Text = row.Add(new Label(Fonts.Button, term) { MinSize = 30, MaxSize = Fonts.Button.Size, Grow = 1 });
+            Text = row.Add(new Label(Fonts.Button, term) { MinSize = 30, MaxSize = Fonts.Button.Size });
         PreferredHeight = 132;
         ApplyLook();
     }

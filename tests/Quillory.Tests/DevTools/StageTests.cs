@@ -1,0 +1,24 @@
+using Quillory.DevTools;
+
+namespace Quillory.Tests.DevTools;
+
+/// <summary>Every screen opens in its hard cases; the pictures are for people to look at.</summary>
+public sealed class StageTests
+{
+    public static TheoryData<string> Stages => [.. Stage.All.Select(stage => stage.Name)];
+
+    [Theory]
+    [MemberData(nameof(Stages))]
+    public void Every_stage_opens(string name)
+    {
+        var stage = Stage.Find(name)!;
+        foreach (var (shape, width, height) in new[] { ("4x3", 1280, 960), ("16x9", 1600, 900), ("phone", 1728, 800) })
+        {
+            using var device = new TestDevice(width, height);
+            using (device.Scene.Enter())
+                stage.Open(device.Scene);
+            device.Scene.AdvanceBy(stage.PictureAfter);
+            device.SavePicture($"{name}-{shape}");
+        }
+    }
+}

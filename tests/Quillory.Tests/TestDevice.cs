@@ -1,0 +1,68 @@
+using Quillory.Engine.Audio;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using SkiaSharp;
+
+namespace Quillory.Tests;
+
+/// <summary>One device as a test holds it: no window, no sound, time as it likes, an empty data folder of its own.</summary>
+public sealed class TestDevice : IDisposable
+{
+    private static readonly string AssetsFolder = Assets.FindFolder() ?? throw new DirectoryNotFoundException("The assets folder was not found.");
+    private readonly string folder = Directory.CreateTempSubdirectory("quillory-test-").FullName;
+
+    public TestDevice(int width = 1280, int height = 960, int seed = 1)
+    {
+        Scene = new Scene(Platform, seed, new Log { FaultsAreThrown = true });
+        Scene.Log.OnLine += (level, line) => Lines.Add((level, line));
+        Scene.Resize(width, height);
+        using (Scene.Enter())
+            new Device(AssetsFolder, folder, () => new SilentOutput(), ReadsAtOnce: true).Open(Scene);
+    }
+
+    public QuietPlatform Platform { get; } = new();
+    public Scene Scene { get; }
+    public List<(LogLevel Level, string Text)> Lines { get; } = [];
+
+    /// <summary>Touches the middle of a node as a finger does, whatever stands above it.</summary>
+    public void Tap(Node node)
+    {
+        var point = node.CentreOnScreen;
+        Tap(point.X, Scene.ScreenSize.Height - point.Y);
+    }
+
+    /// <summary>Pixels, y down.</summary>
+    public void Tap(float x, float y)
+    {
+        Scene.Pointers.Send(PointerPhase.Down, x, y);
+        Scene.Advance(1 / 60.0);
+        Scene.Pointers.Send(PointerPhase.Up, x, y);
+        Scene.Advance(1 / 60.0);
+    }
+
+    public void AdvanceUntil(Func<bool> condition, double atMost)
+    {
+        for (var left = atMost; !condition(); left -= 1 / 60.0)
+        {
+            Assert.True(left > 0, $"It did not happen within {atMost} s.");
+            Scene.Advance(1 / 60.0);
+        }
+    }
+
+    public void SavePicture(string name)
+    {
+        var artifacts = Path.Join(Path.GetDirectoryName(AssetsFolder), "artifacts");
+        Directory.CreateDirectory(artifacts);
+        using var picture = Scene.Painting.Picture();
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using var file = File.Create(Path.Join(artifacts, name + ".png"));
+        png.SaveTo(file);
+    }
+
+    public void Dispose()
+    {
+        Scene.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
