@@ -14,6 +14,8 @@ public sealed class FfmpegDecoder(bool live = true) : IVideoDecoder
     private const int SoundRate = 48000;
     private const int NetworkMicroseconds = 15_000_000;
 
+    private readonly FramePool pool = new();
+
     public VideoInfo Probe(string address)
     {
         using var process = Start("ffprobe", [.. Input(address),
@@ -39,7 +41,7 @@ public sealed class FfmpegDecoder(bool live = true) : IVideoDecoder
             "-map", "0:v:0", "-vf", $"fps={Text(info.FrameRate)},scale={size.Width}:{size.Height}", .. limit, "-pix_fmt", "bgra", "-f", "rawvideo", "-"]);
 
         return live
-            ? new LiveFrames(() => Read(from), from, info, size)
+            ? new LiveFrames(() => Read(from), from, info, size, pool)
             : new StillFrames(at => Read(at, "-frames:v", "1"), info, size);
     }
 

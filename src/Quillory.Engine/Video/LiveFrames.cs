@@ -14,7 +14,7 @@ internal sealed class LiveFrames : IVideoFrames
 
     private readonly double from;
     private readonly VideoInfo info;
-    private readonly SKImageInfo format;
+    private readonly FramePool pool;
     // Guards the queues, the process and the two states below.
     private readonly object gate = new();
     private readonly Queue<Frame> ready = new(ReadAhead);
@@ -26,12 +26,12 @@ internal sealed class LiveFrames : IVideoFrames
     private Frame? shown;
     private Frame? before;
 
-    public LiveFrames(Func<Process> start, double from, VideoInfo info, SKSizeI size)
+    public LiveFrames(Func<Process> start, double from, VideoInfo info, SKSizeI size, FramePool pool)
     {
-        (this.from, this.info) = (from, info);
-        format = new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        (this.from, this.info, this.pool) = (from, info, pool);
+        var format = new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque);
         for (var i = 0; i < ReadAhead; i++)
-            free.Enqueue(new Frame(format));
+            free.Enqueue(pool.Take(format));
         Task.Factory.StartNew(() => Read(start), TaskCreationOptions.LongRunning);
     }
 
@@ -52,7 +52,7 @@ internal sealed class LiveFrames : IVideoFrames
                 (before, shown) = (shown, ready.Dequeue());
                 Monitor.Pulse(gate);
             }
-            shown?.Open(format);
+            shown?.Open();
             var until = from + received / info.FrameRate;
             if (received > 0 && time <= until)
                 return FramesState.Going;
@@ -68,8 +68,8 @@ internal sealed class LiveFrames : IVideoFrames
         {
             stopped = true;
             process?.Kill();
-            ready.Clear();
-            free.Clear();
+            while (ready.TryDequeue(out var frame) || free.TryDequeue(out frame))
+                pool.Return(frame);
             Monitor.Pulse(gate);
         }
     }
@@ -77,8 +77,8 @@ internal sealed class LiveFrames : IVideoFrames
     public void Dispose()
     {
         Freeze();
-        shown?.Close();
-        before?.Close();
+        pool.Return(shown);
+        pool.Return(before);
         shown = before = null;
     }
 
@@ -120,12 +120,20 @@ internal sealed class LiveFrames : IVideoFrames
 
     private void ReadAll(Stream output)
     {
-        while (TakeFree() is { } frame && output.ReadAtLeast(frame.Pixels, frame.Pixels.Length, throwOnEndOfStream: false) == frame.Pixels.Length)
+        while (TakeFree() is { } frame)
+        {
+            var isWhole = output.ReadAtLeast(frame.Pixels, frame.Pixels.Length, throwOnEndOfStream: false) == frame.Pixels.Length;
             lock (gate)
             {
+                if (!isWhole || stopped)
+                {
+                    pool.Return(frame);
+                    return;
+                }
                 frame.Number = received++;
                 ready.Enqueue(frame);
             }
+        }
     }
 
     private Frame? TakeFree()
@@ -135,32 +143,6 @@ internal sealed class LiveFrames : IVideoFrames
             while (!stopped && free.Count == 0)
                 Monitor.Wait(gate);
             return stopped ? null : free.Dequeue();
-        }
-    }
-
-    private sealed class Frame(SKImageInfo format)
-    {
-        private int opened = -1;
-
-        public byte[] Pixels { get; } = GC.AllocateUninitializedArray<byte>(format.BytesSize, pinned: true);
-        public int Number { get; set; }
-        public SKImage? Image { get; private set; }
-
-        // A new image for new pixels: the graphics card keeps its copy by the image's identity.
-        public unsafe void Open(SKImageInfo info)
-        {
-            if (opened == Number)
-                return;
-            opened = Number;
-            Image?.Dispose();
-            fixed (byte* pixels = Pixels)
-                Image = SKImage.FromPixels(info, (nint)pixels, info.RowBytes);
-        }
-
-        public void Close()
-        {
-            Image?.Dispose();
-            Image = null;
         }
     }
 }

@@ -22,6 +22,7 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : SceneObj
     private double time;
     private double since;
     private bool isLate;
+    private bool hasEnded;
 
     /// <summary>The source can be played.</summary>
     public event Action? Prepared;
@@ -77,6 +78,7 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : SceneObj
         {
             time = Math.Clamp(value, 0, Length);
             since = Scene.UnscaledTime;
+            hasEnded = false;
             DropFrames();
             Wake();
             AudioSource?.Time = time;
@@ -107,7 +109,7 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : SceneObj
     {
         if (info is null || IsPlaying)
             return;
-        if (time >= Length)
+        if (hasEnded)
             Time = 0;
         IsPlaying = true;
         since = Scene.UnscaledTime;
@@ -217,7 +219,7 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : SceneObj
         else
         {
             time = Length;
-            IsPlaying = false;
+            (IsPlaying, hasEnded) = (false, true);
             AudioSource?.Stop();
         }
         EndReached?.Invoke();
@@ -251,7 +253,7 @@ public sealed class VideoPlayer(Worker worker, IVideoDecoder decoder) : SceneObj
         IsPlaying = false;
         sound?.Cancel();
         AudioSource?.Clip = null;
-        (info, sound, source, time, isLate) = (null, null, null, 0, false);
+        (info, sound, source, time, isLate, hasEnded) = (null, null, null, 0, false, false);
         DropFrames();
         frame?.Stop();
     }
