@@ -59,6 +59,15 @@ public static class Placing
         return node;
     }
 
+    /// <summary>Fills the parent's width but for these distances, and hangs at a height of it (0 bottom, 1 top): for bars, and for what is as high as its content.</summary>
+    public static T Across<T>(this T node, float anchorY, float left = 0, float right = 0, float y = 0) where T : Node
+    {
+        (node.AnchorMin, node.AnchorMax, node.Pivot) = (new(0, anchorY), new(1, anchorY), new(0.5f, anchorY));
+        node.SizeDelta = new(-left - right, node.PreferredHeight ?? 0);
+        node.AnchoredPosition = new((left - right) / 2, y);
+        return node;
+    }
+
     public static T Named<T>(this T node, string name) where T : Node
     {
         node.Name = name;

@@ -5,7 +5,9 @@ namespace Quillory.Tests.DevTools;
 /// <summary>Every screen opens in its hard cases; the pictures are for people to look at.</summary>
 public sealed class StageTests
 {
-    public static TheoryData<string> Stages => [.. Stage.All.Select(stage => stage.Name)];
+    /// <summary>All, or those whose names contain what the environment names in STAGES: to look at one screen again and again.</summary>
+    public static TheoryData<string> Stages =>
+        [.. Stage.All.Select(stage => stage.Name).Where(name => name.Contains(Environment.GetEnvironmentVariable("STAGES") ?? "", StringComparison.OrdinalIgnoreCase))];
 
     [Theory]
     [MemberData(nameof(Stages))]

@@ -16,8 +16,8 @@ public static class Fonts
     public static readonly TextStyle Small = Running(34, Palette.Soft);
     public static readonly TextStyle Text = Running(46, Palette.White);
 
-    public static readonly TextStyle PaperHead = Heading(72, Palette.Ink);
-    public static readonly TextStyle PaperText = Running(48, Palette.Ink);
+    public static readonly TextStyle PaperHead = Heading(84, Palette.Ink);
+    public static readonly TextStyle PaperText = Running(56, Palette.Ink);
     public static readonly TextStyle Question = Running(76, Palette.Ink, 800);
     public static readonly TextStyle Answer = Heading(60, Palette.Ink);
 

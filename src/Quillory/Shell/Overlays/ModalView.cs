@@ -1,0 +1,195 @@
+using Quillory.Data;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Engine.Tweens;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Look;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Shell.Overlays;
+
+/// <summary>The one alert dialog. It shows an alert at a time and keeps the others in the order in which they came.</summary>
+public sealed partial class ModalView : UIView, IAlerts
+{
+    public sealed record AlertQueued(AlertData AlertData, bool Localize, Action<string>? ButtonTappedDelegate);
+
+    private const int LongCaption = 16;
+
+    private readonly Queue<AlertQueued> queue = new();
+    private readonly Localisation localisation;
+    private readonly List<UIButton> buttons = [];
+    private Sequence? sequence;
+    private AlertQueued? currentAlert;
+    private bool isHiding;
+
+    public ModalView()
+    {
+        localisation = Scene.Get<Localisation>();
+        Depth = 100;
+        Scene.Add<IAlerts>(this);
+    }
+
+    public static ModalView Instance => Scene.Current.Get<ModalView>();
+
+    /// <summary>An alert has appeared.</summary>
+    public event Action? OnShow;
+
+    /// <summary>The message linked to the rules.</summary>
+    public event Action? OnRulesLinkTapped;
+
+    public override void SetUp() => HideItself();
+
+    /// <param name="localiseMessage">Title and message are terms; the buttons always are.</param>
+    /// <param name="alertButtonDelegate">Gets the term of the tapped button.</param>
+    public void ShowAlert(AlertData alertData, bool localiseMessage, Action<string>? alertButtonDelegate)
+    {
+        var alert = new AlertQueued(alertData, localiseMessage, alertButtonDelegate);
+        if (currentAlert is null)
+        {
+            currentAlert = alert;
+            ShowCurrent();
+        }
+        // A failure that repeats itself while its alert shows would stack up.
+        else if (alertData.TitleTerm != currentAlert.AlertData.TitleTerm || alertData.MessageTerm != currentAlert.AlertData.MessageTerm)
+            queue.Enqueue(alert);
+        LogQueue();
+    }
+
+    public void ClearAlertQueued() => queue.Clear();
+
+    public void RemoveAlertQueued(string alertTerm)
+    {
+        var others = queue.Where(alert => alert.AlertData.TitleTerm != alertTerm).ToList();
+        queue.Clear();
+        others.ForEach(queue.Enqueue);
+    }
+
+    public void ShowStorageAlmostFullAlert() => ShowAlert(
+        new AlertData { TitleTerm = Constants.TERM_STORAGE_FULL_TITLE, MessageTerm = Constants.TERM_STORAGE_FULL_MESSAGE, ButtonTerms = [Constants.TERM_OK] },
+        localiseMessage: true, alertButtonDelegate: null);
+
+    private void LogQueue() => Scene.Log.Information($"[ModalView] Queue size: {queue.Count}");
+
+    private void ShowCurrent()
+    {
+        Build();
+        var alert = currentAlert!;
+        isHiding = false;
+        background.Alpha = 0;
+        popupRect.Scale = default;
+        Title.Value = TextOf(alert.AlertData.TitleTerm);
+        Message.Value = TextOf(alert.AlertData.MessageTerm);
+        Scene.Log.Information($"Show alert: {Message.Value}");
+        MakeButtons(alert.AlertData.ButtonTerms ?? []);
+        ShowItself();
+        // The box is as high as its content, which is measured with this frame's layout.
+        AtEndOfFrame(FitBox);
+        PlayShow();
+        OnShow?.Invoke();
+
+        string TextOf(string? term) => (alert.Localize ? localisation.Text(term) : term) ?? "";
+    }
+
+    private void FitBox()
+    {
+        var content = Title.Parent!;
+        content.LayoutNow();
+        popupRect.SizeDelta = popupRect.SizeDelta with { Y = MathF.Min(content.Height, viewContent.Height - 80) };
+    }
+
+    private void MakeButtons(List<string> terms)
+    {
+        ButtonsRect.Clear();
+        buttons.Clear();
+        var hasButtons = terms.Count > 0;
+        (closeButton.IsShown, ButtonsRect.IsShown) = (!hasButtons, hasButtons);
+        var isLong = terms.Any(term => localisation.Translate(term)?.Length > LongCaption);
+        foreach (var term in terms)
+            buttons.Add(ButtonsRect.Add(MakeButton(term, isLong, isFirst: buttons.Count == 0, terms.Count)));
+        ButtonsRect.PreferredHeight = isLong ? ButtonHeight + Fonts.Button.Size * 0.4f : ButtonHeight;
+    }
+
+    private PushButton MakeButton(string term, bool isLong, bool isFirst, int count)
+    {
+        var caption = localisation.Text(term);
+        if (isLong && caption.Length > LongCaption)
+            caption = TextUtils.InsertLineBreak(caption);
+        var button = new PushButton(term, look: isFirst ? ButtonLook.Main : ButtonLook.Paper);
+        button.onClickEvent = () => ButtonTapped(button);
+        button.SetButtonData(new ButtonData { TermKey = term, Text = caption });
+        if (isLong)
+            button.Text!.MaxSize = Fonts.Button.Size * 0.8f;
+        var height = isLong ? ButtonHeight + Fonts.Button.Size * 0.4f : ButtonHeight;
+        return button.Size(MathF.Min(isLong ? 560 : ButtonWidth, (popupRect.Width - 180 - 32 * (count - 1)) / count), height);
+    }
+
+    private void PlayShow()
+    {
+        sequence?.Kill();
+        foreach (var button in buttons)
+            button.Scale = default;
+        sequence = Sequence()
+            .Append(popupRect.ScaleTo(1, 0.25f).Ease(Curves.Popup))
+            .Join(background.FadeTo(1, 0.25f));
+        foreach (var button in buttons)
+            sequence.Append(button.ScaleTo(1, 0.15f).Ease(Curves.Button));
+    }
+
+    public void ButtonTapped(UIButton button)
+    {
+        // The box still shows while it shrinks: one alert answers once.
+        if (isHiding)
+            return;
+        isHiding = true;
+        currentAlert?.ButtonTappedDelegate?.Invoke(button.buttonData?.TermKey ?? "");
+        Hide();
+    }
+
+    public void CloseButtonClickEvent()
+    {
+        if (!isHiding)
+            Hide();
+    }
+
+    public void Hide()
+    {
+        if (currentAlert is null)
+            return;
+        isHiding = true;
+        sequence?.Kill();
+        sequence = Sequence()
+            .Append(popupRect.ScaleTo(0, 0.2f).Ease(Curves.Hide))
+            .Join(background.FadeTo(0, 0.2f));
+        sequence.OnComplete(ShowNext);
+    }
+
+    private void ShowNext()
+    {
+        HideItself();
+        currentAlert = queue.TryDequeue(out var next) ? next : null;
+        if (currentAlert is not null)
+            ShowCurrent();
+        LogQueue();
+    }
+
+    protected override void Built() => Message.OnTapped += OnLinkTapped;
+
+    private void OnLinkTapped(string? link)
+    {
+        Scene.Log.Information($"hyper link detected: {link}");
+        if (link?.StartsWith("https:", StringComparison.Ordinal) == true)
+        {
+            AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+            Scene.Platform.OpenBrowser(link);
+        }
+        else if (link?.StartsWith("app:", StringComparison.Ordinal) == true)
+        {
+            AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+            if (link == "app://rulesView")
+                OnRulesLinkTapped?.Invoke();
+            CloseButtonClickEvent();
+        }
+    }
+}
