@@ -19,7 +19,7 @@ internal abstract record RingQuestions(string Prefix, string Type, int Code)
     public QuestionData.RingQuestionData Build(string question, List<string> right, List<string> wrong)
     {
         var (options, answer) = Answers(question, right, wrong);
-        if (options.Distinct().Count() < options.Count) throw new FormatException("an option stands there twice");
+        if (this is not Slider && options.Distinct().Count() < options.Count) throw new FormatException("an option stands there twice");
         return new QuestionData.RingQuestionData { RingType = Type, Question = question, Options = options, Answer = [answer] };
     }
 
