@@ -3,8 +3,10 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Engine.Video;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Files;
+using Quillory.Shell.Video;
 
 namespace Quillory;
 
@@ -30,6 +32,9 @@ public sealed record Device(string Assets, string Data, Func<IAudioOutput> Sound
         var mixer = scene.Add(new AudioMixer(scene, Sound(), "SFX", "Music"));
         var audio = scene.Add(new AudioModel(mixer, settings, assets, sounds, geniuses));
         scene.Add(new AudioController(audio));
+
+        var videos = scene.Add(new VideoServices(worker, new FfmpegDecoder(live: !ReadsAtOnce), mixer, assets));
+        scene.Add(new VideoController(scene.Add(new VideoModel(videos, scene.Find<GlobalConfig>))));
         scene.OnQuit += settings.Save;
     }
 

@@ -25,6 +25,7 @@ public sealed class VideoObject : SceneObject
     public VideoObject(VideoServices services)
     {
         this.services = services;
+        services.Add(this);
         AudioSource = new AudioSource(services.Mixer);
         videoPlayer = new VideoPlayer(services.Worker, services.Decoder) { AudioSource = AudioSource };
         videoPlayer.Prepared += () => isPrepared = true;
@@ -129,6 +130,7 @@ public sealed class VideoObject : SceneObject
     {
         Release();
         videoPlayer.Destroy();
+        services.Remove(this);
     }
 
     /// <param name="candidates">Each finds an address, or none, and tells it.</param>

@@ -1,0 +1,8 @@
+namespace Quillory.Shell.Overlays;
+
+/// <summary>Covers the screen while something loads; the scene holds it under this type.</summary>
+public interface ILoadingOverlay
+{
+    void Show();
+    void Hide();
+}

@@ -1,0 +1,28 @@
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Shell.Look;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Shell.Video;
+
+public sealed partial class UIVideoControls
+{
+    private UIButton closeButton = null!;
+    private Node Controls = null!;
+
+    private Node Layout(PictureLibrary pictures) => Controls = new Node(
+        new Box { Colour = Palette.Shade },
+        new Row(90,
+            new IconButton(pictures.Icon("backward-10"), "Backward", ButtonBackwardTapped, size: 180),
+            PlayPauseToggle = PlayPause(pictures),
+            new IconButton(pictures.Icon("forward-10"), "Forward", ButtonForwardTapped, size: 180)) { Align = Align.Centre }.Size(900, 260),
+        closeButton = new IconButton(pictures.Icon("close"), "Close", ButtonCloseTapped, size: 140).At(1, 1, -60, -60));
+
+    private static UIToggle PlayPause(PictureLibrary pictures)
+    {
+        var toggle = new UIToggle(on: pictures.Icon("pause"), off: pictures.Icon("play")).Size(260, 260);
+        toggle.Insert(0, new Box { Colour = Palette.AccentLight, ColourBelow = Palette.Accent, Radius = 130, Shadow = new(Palette.Shadow, 28, 14) });
+        toggle.toggleImage.Size(130, 130);
+        return toggle;
+    }
+}

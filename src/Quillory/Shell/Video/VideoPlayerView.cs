@@ -1,0 +1,139 @@
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+using Quillory.Engine.Video;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+using SkiaSharp;
+
+namespace Quillory.Shell.Video;
+
+/// <summary>Plays an instructions video over the whole screen.</summary>
+public sealed partial class VideoPlayerView : UIView
+{
+    private readonly VideoModel VideoModel;
+    private readonly VideoController VideoController;
+    private readonly AudioController AudioController;
+    private Routine? loading;
+
+    public VideoPlayerView()
+    {
+        Depth = 60;
+        VideoModel = Scene.Get<VideoModel>();
+        VideoController = Scene.Get<VideoController>();
+        AudioController = Scene.Get<AudioController>();
+        VideoModel.OnLoadInstructionVideoSuccessfull += ShowTexture;
+    }
+
+    public static VideoPlayerView Instance => Scene.Current.Get<VideoPlayerView>();
+
+    /// <summary>Loads an instructions video under the loading overlay, then shows and plays it.</summary>
+    public void ShowVideo(string key, string path)
+    {
+        Build();
+        VideoController.LoadInstructionVideo(key, path);
+        VideoRawImage.Tint = SKColors.Black;
+        loading?.Stop();
+        loading = Run(PlayWhenLoaded());
+    }
+
+    public void Show() => ShowItself();
+
+    public void Hide() => HideItself();
+
+    /// <summary>A tap on the video.</summary>
+    public void OnScreenPointerDown() => Controls.OnScreenPointerDown();
+
+    protected override void Built()
+    {
+        Controls.OnPlay += () =>
+        {
+            Tapped();
+            VideoController.PlayInstructionVideo();
+        };
+        Controls.OnPause += () =>
+        {
+            Tapped();
+            VideoController.PauseInstructionVideo();
+        };
+        Controls.OnForward += () =>
+        {
+            Tapped();
+            VideoController.GoForwardInstructionVideo();
+        };
+        Controls.OnBackward += () =>
+        {
+            Tapped();
+            VideoController.GoBackwardInstructionVideo();
+        };
+        Controls.OnClose += () =>
+        {
+            Tapped();
+            VideoController.StopInstructionVideo();
+            End();
+        };
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        VideoRawImage.IsShown = false;
+        VideoModel.OnCloseVideoPlayer += Hide;
+        VideoModel.OnCompletedInstructionsVideo += End;
+        Controls.Init();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        VideoModel.OnCloseVideoPlayer -= Hide;
+        VideoModel.OnCompletedInstructionsVideo -= End;
+    }
+
+    protected override void OnDestroyed()
+    {
+        VideoModel.OnLoadInstructionVideoSuccessfull -= ShowTexture;
+        base.OnDestroyed();
+    }
+
+    private IEnumerable<Wait> PlayWhenLoaded()
+    {
+        var overlay = Scene.Find<ILoadingOverlay>();
+        overlay?.Show();
+        yield return Wait.Until(() => VideoModel.InstructionsVideoState is not VideoModel.VideoState.Loading);
+        overlay?.Hide();
+        if (VideoModel.InstructionsVideoState is VideoModel.VideoState.Loaded)
+        {
+            Play();
+            yield break;
+        }
+        VideoController.CloseVideoPlayer();
+        Scene.Log.Error("Error loading instructions video, video is not loaded");
+    }
+
+    private void Play()
+    {
+        Show();
+        VideoRawImage.Tint = null;
+        VideoRawImage.IsShown = true;
+        Controls.SetPlaying();
+        AudioController.PauseAllMusic();
+        VideoController.PlayInstructionVideo();
+    }
+
+    // By the button or at the video's end: either way the screen behind gets its music back.
+    private void End()
+    {
+        VideoController.CloseVideoPlayer();
+        VideoModel.InstructionVideoPlayer.Release();
+        AudioController.ResumeAllMusic();
+    }
+
+    private void ShowTexture(VideoTexture texture)
+    {
+        Build();
+        VideoRawImage.Texture = texture;
+    }
+
+    private void Tapped() => AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+}

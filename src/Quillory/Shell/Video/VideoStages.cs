@@ -1,0 +1,23 @@
+using Quillory.DevTools;
+using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
+
+namespace Quillory.Shell.Video;
+
+internal static class VideoStages
+{
+    [Stage(PictureAfter = 1)]
+    static void PlayerControls(Scene scene)
+    {
+        var view = scene.Show(new VideoPlayerView());
+        var video = new VideoObject(scene.Get<VideoServices>());
+        video.LoadAndPrepareFromAddressable("Splash", texture =>
+        {
+            view.VideoRawImage.Texture = texture;
+            view.VideoRawImage.IsShown = true;
+            video.Play();
+        }, scene.Log.Error);
+        view.Controls.SetPlaying();
+        view.OnScreenPointerDown();
+    }
+}
