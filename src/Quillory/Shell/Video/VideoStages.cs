@@ -6,7 +6,7 @@ namespace Quillory.Shell.Video;
 
 internal static class VideoStages
 {
-    [Stage(PictureAfter = 1)]
+    [Stage(PictureAfter = 1.5f)]
     static void PlayerControls(Scene scene)
     {
         var view = scene.Show(new VideoPlayerView());
