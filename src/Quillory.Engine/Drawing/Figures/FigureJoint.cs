@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quillory.Engine.Drawing;
 
-internal readonly record struct FigureShape(SKPath Path, SKPaint Paint);
+internal readonly record struct FigureShape(SKPath Path, SKPaint Paint, SKShader? Gradient = null);
 
 /// <summary>An arm or a leg: one soft tube through the pivots of its joints, so that no bend shows a gap.</summary>
 /// <remarks>With a <c>Length</c> and two joints the tube bows outwards when they come nearer, like a knee.</remarks>

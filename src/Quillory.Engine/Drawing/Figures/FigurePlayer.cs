@@ -9,14 +9,16 @@ public sealed class FigurePlayer
     private const float BlinkTime = 0.13f;
     private const float SwayStep = 1 / 120f;
 
+    // From 0,0 round the corner at 1,0 to 1,1: soft, but still an elbow.
+    private static readonly SKPath Elbow = SKPath.ParseSvgPathData("M0 0 L0.5 0 Q1 0 1 0.5 L1 1");
+
     private readonly FigurePose[] pose;
     private readonly FigurePose[] fadeFrom;
     private readonly FigurePose[] shown;
     private readonly Matrix3x2[] world;
     private readonly Sway[] sways;
-    // Points and not a path: a path would have to be made anew for every frame.
-    private readonly SKPoint[] limbPoints = new SKPoint[10];
-    private readonly SKPaint shadow = new();
+    private readonly SKPath limbPath = new();
+    private readonly FigureShadow shadow = new();
     private readonly FigureClip? breath;
     private readonly int lids;
     private readonly int closedLids;
@@ -27,7 +29,6 @@ public sealed class FigurePlayer
     private float fadeLength;
     private float untilBlink;
     private uint random;
-    private float darkness;
 
     private struct Sway
     {
@@ -60,17 +61,8 @@ public sealed class FigurePlayer
     /// <summary>0 in full light, 1 only a dark shape of itself.</summary>
     public float Darkness
     {
-        get => darkness;
-        set
-        {
-            if (darkness == value)
-                return;
-            darkness = Math.Clamp(value, 0, 1);
-            var (r, g, b) = (1 - 0.82f * darkness, 1 - 0.84f * darkness, 1 - 0.74f * darkness);
-            shadow.ColorFilter?.Dispose();
-            shadow.ColorFilter = darkness == 0 ? null
-                : SKColorFilter.CreateColorMatrix([r, 0, 0, 0, 0, 0, g, 0, 0, 0, 0, 0, b, 0, 0, 0, 0, 0, 1, 0]);
-        }
+        get => shadow.Depth;
+        set => shadow.Depth = Math.Clamp(value, 0, 1);
     }
 
     /// <summary>A marker of the running clip was passed.</summary>
@@ -263,12 +255,8 @@ public sealed class FigurePlayer
     /// <summary>Draws the figure with the ground between its feet at the canvas's origin, in the figure's units.</summary>
     public void Draw(SKCanvas canvas)
     {
-        if (darkness > 0)
-            canvas.SaveLayer(shadow);
         for (var i = 0; i < world.Length; i++)
             DrawJoint(canvas, i);
-        if (darkness > 0)
-            canvas.Restore();
     }
 
     /// <summary>Draws one joint with all that it carries, such as the head for a badge.</summary>
@@ -296,8 +284,8 @@ public sealed class FigurePlayer
             return;
         canvas.Save();
         canvas.Concat(Matrix(world[i]));
-        foreach (var (path, paint) in joint.Drawings[shown[i].Drawing])
-            canvas.DrawPath(path, paint);
+        foreach (var shape in joint.Drawings[shown[i].Drawing])
+            canvas.DrawPath(shape.Path, shadow.Over(shape.Paint, shape.Gradient));
         canvas.Restore();
     }
 
@@ -306,20 +294,15 @@ public sealed class FigurePlayer
         var start = world[limb.Joints[0]].Translation;
         var end = world[limb.Joints[^1]].Translation;
         var bend = limb.Joints.Length > 2 ? world[limb.Joints[1]].Translation : Knee(limb, start, end);
-        // The curve leaves its corner a little, so that an elbow is soft but still an elbow.
-        var (before, after) = (Vector2.Lerp(bend, start, 0.5f), Vector2.Lerp(bend, end, 0.5f));
-        limbPoints[0] = new(start.X, start.Y);
-        limbPoints[^1] = new(end.X, end.Y);
-        for (var i = 1; i < limbPoints.Length - 1; i++)
-        {
-            var t = (i - 1f) / (limbPoints.Length - 3);
-            var point = Vector2.Lerp(Vector2.Lerp(before, bend, t), Vector2.Lerp(bend, after, t), t);
-            limbPoints[i] = new(point.X, point.Y);
-        }
-        canvas.DrawPoints(SKPointMode.Polygon, limbPoints, limb.Shade);
+        // Lines and curves stay themselves when their three points move, so one path bent by a matrix serves
+        // every pose, and no frame makes a new one.
+        var (upper, lower) = (bend - start, end - bend);
+        var pose = new SKMatrix(upper.X, lower.X, start.X, upper.Y, lower.Y, start.Y, 0, 0, 1);
+        Elbow.Transform(in pose, limbPath);
+        canvas.DrawPath(limbPath, shadow.Over(limb.Shade));
         canvas.Save();
         canvas.Translate(-limb.Width * 0.1f, -limb.Width * 0.07f);
-        canvas.DrawPoints(SKPointMode.Polygon, limbPoints, limb.Light);
+        canvas.DrawPath(limbPath, shadow.Over(limb.Light));
         canvas.Restore();
     }
 

@@ -131,7 +131,7 @@ internal sealed class FigureReader(string file, Func<string, string>? open)
     private static SKRect BoundsOf(FigureShape[] shapes)
     {
         var all = SKRect.Empty;
-        foreach (var (path, paint) in shapes)
+        foreach (var (path, paint, _) in shapes)
         {
             var one = path.TightBounds;
             if (paint.IsStroke)
@@ -179,29 +179,34 @@ internal sealed class FigureReader(string file, Func<string, string>? open)
         SKPath? outline = null;
         foreach (var json in list.EnumerateArray())
         {
-            var path = ReadPath(json);
+            var paths = ReadPaths(json);
             if (json.TryGetProperty("Inside", out var inside) && inside.GetBoolean())
-                path = path.Op(outline ?? throw new FormatException("there is no shape to be inside of"), SKPathOp.Intersect);
-            else
-                outline = path;
-
-            if (json.TryGetProperty("Fill", out var fill))
-            {
-                shapes.Add(new(path, Fill(fill.GetString()!, path)));
-                var colour = fill.GetString()!.Split('>')[0];
-                var light = flipped ? -1 : 1;
-                if (Number(json, "Shade", 0) is > 0 and var shade)
-                    shapes.Add(new(Crescent(path, -shade * light, -shade * 0.8f), Fill(colour + "-", path)));
-                if (Number(json, "Rim", 0) is > 0 and var rim)
-                    shapes.Add(new(Crescent(path, rim * light, rim * 0.8f), Fill(colour + "+", path)));
-            }
-            if (json.TryGetProperty("Line", out var line))
-            {
-                var parts = line.GetString()!.Split(' ');
-                shapes.Add(new(path, Stroke(palette.Find(parts[0]), parts.Length > 1 ? Parse(parts[1]) : 6)));
-            }
+                paths = paths.Select(path => path.Op(
+                    outline ?? throw new FormatException("there is no shape to be inside of"), SKPathOp.Intersect)).ToArray();
+            else if (json.TryGetProperty("Fill", out _))
+                outline = paths.Aggregate((a, b) => a.Op(b, SKPathOp.Union));
+            foreach (var path in paths)
+                AddShape(shapes, json, path, light: flipped ? -1 : 1);
         }
         return shapes.ToArray();
+    }
+
+    private void AddShape(List<FigureShape> shapes, JsonElement json, SKPath path, int light)
+    {
+        if (json.TryGetProperty("Fill", out var fill))
+        {
+            shapes.Add(Filled(path, fill.GetString()!));
+            var colour = fill.GetString()!.Split('>')[0];
+            if (Number(json, "Shade", 0) is > 0 and var shade)
+                shapes.Add(Filled(Crescent(path, -shade * light, -shade * 0.8f), colour + "-"));
+            if (Number(json, "Rim", 0) is > 0 and var rim)
+                shapes.Add(Filled(Crescent(path, rim * light, rim * 0.8f), colour + "+"));
+        }
+        if (json.TryGetProperty("Line", out var line))
+        {
+            var parts = line.GetString()!.Split(' ');
+            shapes.Add(new(path, Stroke(palette.Find(parts[0]), parts.Length > 1 ? Parse(parts[1]) : 6)));
+        }
     }
 
     /// <summary>What stays of a shape when the same shape, moved, is cut out of it: its side in shadow, or in light.</summary>
@@ -213,40 +218,28 @@ internal sealed class FigureReader(string file, Func<string, string>? open)
         return path.Op(moved, SKPathOp.Difference);
     }
 
-    private SKPaint Fill(string colour, SKPath path)
+    private FigureShape Filled(SKPath path, string colour)
     {
-        var paint = new SKPaint { IsAntialias = true };
-        if (colour.Split('>') is [var top, var bottom])
-        {
-            var box = path.TightBounds;
-            paint.Shader = SKShader.CreateLinearGradient(new(box.MidX, box.Top), new(box.MidX, box.Bottom),
-                [palette.Find(top), palette.Find(bottom)], SKShaderTileMode.Clamp);
-        }
-        else
-            paint.Color = palette.Find(colour);
-        return paint;
+        if (colour.Split('>') is not [var top, var bottom])
+            return new(path, new SKPaint { IsAntialias = true, Color = palette.Find(colour) });
+        var box = path.TightBounds;
+        var gradient = SKShader.CreateLinearGradient(new(box.MidX, box.Top), new(box.MidX, box.Bottom),
+            [palette.Find(top), palette.Find(bottom)], SKShaderTileMode.Clamp);
+        return new(path, new SKPaint { IsAntialias = true, Shader = gradient }, gradient);
     }
 
-    private static SKPath ReadPath(JsonElement json)
+    private static SKPath[] ReadPaths(JsonElement json)
     {
         var path = OneSide(json);
-        if (json.TryGetProperty("Twin", out var twin) && twin.GetBoolean())
-        {
-            using var other = new SKPath();
-            var mirror = SKMatrix.CreateScale(-1, 1);
-            path.Transform(in mirror, other);
-            // Joined, not added: where a shape meets its twin, the two would cancel out.
-            path = json.TryGetProperty("Fill", out _) ? path.Op(other, SKPathOp.Union) : Both(path, other);
-        }
-        return path;
-    }
-
-    private static SKPath Both(SKPath a, SKPath b)
-    {
-        using var builder = new SKPathBuilder();
-        builder.AddPath(a);
-        builder.AddPath(b);
-        return builder.Detach();
+        if (!json.TryGetProperty("Twin", out var twin) || !twin.GetBoolean())
+            return [path];
+        var other = new SKPath();
+        var mirror = SKMatrix.CreateScale(-1, 1);
+        path.Transform(in mirror, other);
+        // Twins that touch become one, or their shades would show a seam; two apart are drawn faster.
+        return path.TightBounds is { Left: < 0, Right: > 0 } && json.TryGetProperty("Fill", out _)
+            ? [path.Op(other, SKPathOp.Union)]
+            : [path, other];
     }
 
     private static SKPath OneSide(JsonElement json)
