@@ -224,7 +224,7 @@ public partial class Node : SceneObject
     }
 
     /// <summary>Destroys every child.</summary>
-    public void Clear()
+    public void DestroyChildren()
     {
         while (children.Count > 0)
             children[^1].Destroy();
@@ -234,7 +234,7 @@ public partial class Node : SceneObject
     {
         if (IsDestroyed)
             return;
-        Clear();
+        DestroyChildren();
         if (Parent is { } parent)
         {
             if (!parent.IsDestroyed)

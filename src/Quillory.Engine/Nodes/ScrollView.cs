@@ -36,6 +36,22 @@ public class ScrollView : Node, IDragHandler, IScrollHandler, IPointerDownHandle
     /// <summary>Off: the content stays, and drags pass to whoever is behind.</summary>
     public bool IsEnabled { get; set; } = true;
 
+    /// <summary>Gets the drags across this view's own direction: for a row of cards within a page that scrolls.</summary>
+    public ScrollView? OtherScrollRect
+    {
+        get;
+        set
+        {
+            field = value;
+            if (ScrollsVertically && ScrollsHorizontally)
+                Scene.Log.Error("You have added the SecondScrollRect to a scroll view that already has both directions selected");
+            else if (value is { ScrollsHorizontally: false } && ScrollsVertically)
+                Scene.Log.Error("The other scroll rect doesnt support scrolling horizontally");
+            else if (value is { ScrollsVertically: false } && !ScrollsVertically)
+                Scene.Log.Error("The other scroll rect doesnt support scrolling vertically");
+        }
+    }
+
     public event Action? OnScrolled;
 
     /// <summary>How far the content has moved, from 0 to <see cref="Range"/>: right and down.</summary>
@@ -96,7 +112,13 @@ public class ScrollView : Node, IDragHandler, IScrollHandler, IPointerDownHandle
     {
         if (!IsEnabled)
         {
-            HandOn(pointer);
+            HandOn(pointer, Parent?.FindAbove<IDragHandler>());
+            return;
+        }
+        var way = Vector2.Abs(pointer.Position - pointer.PressPosition);
+        if (OtherScrollRect is { } other && (ScrollsVertically ? way.X > way.Y : way.Y > way.X))
+        {
+            HandOn(pointer, other);
             return;
         }
         Stop();
@@ -104,12 +126,12 @@ public class ScrollView : Node, IDragHandler, IScrollHandler, IPointerDownHandle
         dragged = Offset;
     }
 
-    private void HandOn(PointerEvent pointer)
+    private static void HandOn(PointerEvent pointer, IDragHandler? to)
     {
-        if (Parent?.FindAbove<IDragHandler>() is not Node behind)
+        if (to is not Node node)
             return;
-        pointer.TakeOver(behind);
-        ((IDragHandler)behind).OnBeginDrag(pointer);
+        pointer.TakeOver(node);
+        to.OnBeginDrag(pointer);
     }
 
     public void OnDrag(PointerEvent pointer)

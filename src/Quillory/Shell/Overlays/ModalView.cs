@@ -101,7 +101,7 @@ public sealed partial class ModalView : UIView, IAlerts
 
     private void MakeButtons(List<string> terms)
     {
-        ButtonsRect.Clear();
+        ButtonsRect.DestroyChildren();
         buttons.Clear();
         var hasButtons = terms.Count > 0;
         (closeButton.IsShown, ButtonsRect.IsShown) = (!hasButtons, hasButtons);

@@ -1,0 +1,28 @@
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+
+namespace Quillory.Shell.Widgets;
+
+/// <summary>The row of buttons at the head of a screen. A desktop has no other way out of the app than its close button.</summary>
+public sealed class UIHeaderButtons : Node
+{
+    private readonly Row row;
+    private readonly IconButton buttonClose;
+
+    public UIHeaderButtons(params ReadOnlySpan<Node> buttons)
+    {
+        row = Add(new Row(24, buttons) { Align = Align.End });
+        buttonClose = row.Add(new IconButton(Scene.Get<PictureLibrary>().Icon("power"), "Quit", OnCloseAppTapped));
+        buttonClose.IsShown = Scene.Platform.IsWindowsDesktop;
+    }
+
+    public void OnCloseAppTapped() => Scene.Quit();
+    public void LayoutFix() => AtEndOfFrame(row.LayoutNow);
+}
+
+/// <summary>Lays out rectangles again once the frame is done, in their order.</summary>
+public sealed class UILayoutRebuilder(Node owner, params List<Node> rects)
+{
+    public Routine UpdateLayout() => owner.AtEndOfFrame(() => rects.ForEach(rect => rect.LayoutNow()));
+}

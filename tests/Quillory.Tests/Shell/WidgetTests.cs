@@ -1,0 +1,200 @@
+using System.Numerics;
+using Quillory.Data;
+using Quillory.DevTools;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Look;
+using Quillory.Shell.SafeArea;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Tests.Shell;
+
+public sealed class WidgetTests : IDisposable
+{
+    private readonly TestDevice device = new();
+    private readonly IDisposable running;
+
+    public WidgetTests() => running = device.Scene.Enter();
+
+    public void Dispose()
+    {
+        running.Dispose();
+        device.Dispose();
+    }
+
+    private T Put<T>(T node) where T : Node
+    {
+        device.Scene.Root.Add(node);
+        device.Scene.Advance(0);
+        return node;
+    }
+
+    private sealed class NumberCell : ListCell<string>
+    {
+        public override void Init(string data) => Name = "text " + data;
+    }
+
+    private sealed class ButtonCell : ListCell<ButtonData>
+    {
+        public override void Init(ButtonData data) => Name = "button " + data.Text;
+    }
+
+    [Fact]
+    public void A_list_takes_for_each_record_the_cell_of_its_type()
+    {
+        var list = Put(new UIList(new Column(0), () => new NumberCell(), () => new ButtonCell()));
+        list.Populate(["a", new ButtonData { Text = "b" }, 3, "c"]);
+        list.Populate(["d"], extendList: true);
+        Assert.Equal(["text a", "button b", "text c", "text d"], list.Cells.Select(cell => cell.Name));
+        Assert.Contains(device.Lines, line => line is { Level: LogLevel.Error, Text: "Unable to find cell prototype for type: Int32" });
+        list.Populate(["e"]);
+        Assert.Single(list.Children[0].Children);
+    }
+
+    [Fact]
+    public void A_disabled_button_is_pale_and_silent()
+    {
+        var clicks = 0;
+        var button = Put(new PushButton("Yes", () => clicks++).Size(400, 130));
+        device.Tap(button);
+        Assert.Equal(1, clicks);
+        button.IsActive = false;
+        device.Tap(button);
+        Assert.Equal((1, 0.4f), (clicks, button.Alpha));
+        button.IsActive = true;
+        device.Tap(button);
+        Assert.Equal((2, UIButton.State.Hover), (clicks, button.currentState));
+    }
+
+    [Fact]
+    public void A_toggle_that_is_forced_on_still_reports()
+    {
+        var reports = new List<(bool, string)>();
+        var toggle = Put(new UIToggle(null, null) { OnToggleSet = (isOn, name) => reports.Add((isOn, name)) }.Size(100, 100));
+        toggle.Init(true, "like");
+        toggle.ForceOnState = true;
+        device.Tap(toggle);
+        toggle.ForceOnState = false;
+        device.Tap(toggle);
+        Assert.Equal([(true, "like"), (false, "like")], reports);
+    }
+
+    [Fact]
+    public void The_tab_key_goes_to_the_next_field_that_can_be_typed_into()
+    {
+        TextField Field() => new TextField(Fonts.Input).High(100);
+        var (first, hidden, last) = (Field(), Field().Hidden(), Field());
+        var form = Put(new Column(10, first, hidden, last));
+        var navigation = new ViewNavigation(form, first, new Node(), hidden, last) { FirstSelectable = first };
+        navigation.OnFocus();
+        device.Scene.Keyboard.Press(new KeyPress(Key.Tab));
+        Assert.Equal(last, device.Scene.Keyboard.Selected);
+        device.Scene.Keyboard.Press(new KeyPress(Key.Tab));
+        Assert.Equal(last, device.Scene.Keyboard.Selected);
+        navigation.OnLostFocus(isLastNavigationStore: true);
+        navigation.OnFocus();
+        Assert.Equal(last, device.Scene.Keyboard.Selected);
+    }
+
+    private sealed class Form(Node content) : UIView
+    {
+        protected override Node Layout() => content;
+    }
+
+    [Fact]
+    public void A_dropdown_hides_its_first_option_and_reports_the_position()
+    {
+        var chosen = -1;
+        var dropdown = new Dropdown { Options = ["Please select", "One", "Two"] }.Size(600, 108);
+        dropdown.OnValueSelected += index => chosen = index;
+        device.Scene.Show(new Form(dropdown));
+        device.Scene.AdvanceBy(0.1);
+        Assert.Equal("Please select", dropdown.Caption);
+        device.Tap(dropdown);
+        device.Scene.AdvanceBy(0.3);
+        var entries = device.Scene.Root.FindBelow<Text>().Where(text => text.FindAbove<ScrollView>() is not null).ToList();
+        Assert.Equal(["One", "Two"], entries.Select(text => text.Value));
+        device.Tap(entries[1]);
+        device.Scene.AdvanceBy(0.1);
+        Assert.Equal((2, "Two", false), (chosen, dropdown.Caption, dropdown.IsOpen));
+    }
+
+    [Theory]
+    [InlineData(1000, 6, 80)]
+    [InlineData(800, 5, 75)]
+    [InlineData(150, 1, 0)]
+    public void A_grid_drops_columns_that_would_crowd(float width, int columns, float spacing) =>
+        Assert.Equal((columns, spacing), DynamicGridSpacing.Fit(width, 100, 6, 55));
+
+    [Fact]
+    public void Shaking_again_and_again_moves_nothing_away()
+    {
+        var button = Put(new Node().Size(100, 100).At(0, 0, 300, 0));
+        var shake = new UIWrongShakeAnimation(button);
+        for (var i = 0; i < 4; i++)
+        {
+            shake.Play();
+            device.Scene.AdvanceBy(0.1);
+            Assert.NotEqual(300, button.X);
+        }
+        device.Scene.AdvanceBy(0.6);
+        Assert.Equal(300, button.X);
+    }
+
+    [Fact]
+    public void Answers_share_the_smallest_size_that_fits_all()
+    {
+        Text Answer(string text) => new(Fonts.Answer, text) { MinSize = 10, MaxSize = 60 };
+        var (small, large, hidden) = (Answer("An answer with a great many words in it").Size(200, 100), Answer("Yes").Size(200, 100), Answer("x").Size(9, 9).Hidden());
+        Put(new Node(small, large, hidden));
+        var group = new TextSizeUpdater(60, small, large, hidden);
+        group.UpdateFontSize();
+        device.Scene.Advance(0.01);
+        Assert.InRange(small.FittedSize, 10, 40);
+        Assert.Equal((small.MaxSize, small.MaxSize), (large.MaxSize, hidden.MaxSize));
+        group.ResetFontSize();
+        Assert.Equal(60, large.FittedSize);
+    }
+
+    [Fact]
+    public void The_safe_area_keeps_off_the_notch()
+    {
+        device.Scene.Resize(2436, 1125);
+        var area = Put(new UISafeArea { IgnoreOpositeNotchMargin = true, Orientation = ScreenOrientation.LandscapeLeft, SafePixels = (132, 0, 2172, 1125) });
+        var unit = 1125 / 1536f;
+        Assert.Equal((132 / unit, 0f), (area.leftMarginRectSize, area.rightMarginRectSize));
+        Assert.Equal(new Vector2(132 / unit, 0), area.OffsetMin);
+        var changes = 0;
+        area.OnSafeAreaChanged += () => changes++;
+        area.IgnoreTopMargin = false;
+        Assert.Equal(0, changes);
+        area.Orientation = ScreenOrientation.LandscapeRight;
+        Assert.Equal((1, 0f), (changes, area.leftMarginRectSize));
+    }
+
+    [Fact]
+    public void Two_fingers_must_move_quickly_enough_to_zoom()
+    {
+        var zooms = new List<string>();
+        var pinch = Put(new PinchController());
+        pinch.OnPinchIn += () => zooms.Add("in");
+        pinch.OnPinchOut += () => zooms.Add("out");
+        foreach (var step in new[] { 14, 30, -40 })
+        {
+            Send(PointerPhase.Down, 1, 400);
+            Send(PointerPhase.Down, 2, 600);
+            for (var i = 1; i <= 4; i++)
+                Send(PointerPhase.Move, 2, 600 + i * step);
+            Send(PointerPhase.Up, 2, 600 + 4 * step);
+            Send(PointerPhase.Up, 1, 400);
+        }
+        Assert.Equal(["in", "out"], zooms);
+
+        void Send(PointerPhase phase, int id, float x)
+        {
+            device.Scene.Pointers.Send(phase, x, 300, id);
+            device.Scene.Advance(0.01);
+        }
+    }
+}
