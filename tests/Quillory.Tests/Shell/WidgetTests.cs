@@ -71,7 +71,8 @@ public sealed class WidgetTests : IDisposable
     public void A_toggle_that_is_forced_on_still_reports()
     {
         var reports = new List<(bool, string)>();
-        var toggle = Put(new UIToggle(null, null) { OnToggleSet = (isOn, name) => reports.Add((isOn, name)) }.Size(100, 100));
+        var toggle = Put(new UIToggle(null, null).Size(100, 100));
+        toggle.OnToggleSet += (isOn, name) => reports.Add((isOn, name));
         toggle.Init(true, "like");
         toggle.ForceOnState = true;
         device.Tap(toggle);
