@@ -29,6 +29,7 @@ public static class HostedProtocol
     public const string PushRegister = "push/register";
 
     /// <summary>GET with the push token, answers at once with the <see cref="PushBatch"/> of messages after the one given ("" for all that wait).</summary>
+    /// <remarks>Naming a message says that it and those before it have arrived: they don't wait any longer.</remarks>
     public static string PushMessages(string after) => "push/messages?after=" + Uri.EscapeDataString(after);
 
     /// <summary>GET with the session, answers a list of <see cref="HostedDocument"/>, empty for an unknown collection.</summary>

@@ -1,0 +1,44 @@
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Startup;
+
+namespace Quillory.Backend;
+
+/// <summary>Fetches the region's configuration and holds the current one for everybody.</summary>
+public sealed class GlobalConfigModel(ApiModel ApiModel) : SceneObject, IModel
+{
+    private GlobalConfig? current;
+
+    /// <summary>Null until the first fetch has succeeded. Read it anew each time: a fetch replaces the whole tree.</summary>
+    public static GlobalConfig? GlobalConfig => Scene.Current.Find<GlobalConfigModel>()?.current;
+
+    public event Action? OnGlobalConfigUpdated;
+
+    public void Init(Action<IModel> onCompleted, Action<IModel, string> onFailed) => onCompleted(this);
+
+    public void GetGlobalConfig(int region, Action? OnSucess, Action<string>? OnFailed)
+    {
+        ApiModel.GetGlobalConfig(new() { RegionId = region }, response =>
+        {
+            if (response.GlobalConfig is not { } config)
+            {
+                Fail("The reply holds no configuration.");
+                return;
+            }
+            Replace(config);
+            OnSucess?.Invoke();
+        }, Fail);
+
+        void Fail(string error)
+        {
+            Scene.Log.Error(error);
+            OnFailed?.Invoke(error);
+        }
+    }
+
+    public void Replace(GlobalConfig config)
+    {
+        current = config;
+        OnGlobalConfigUpdated?.Invoke();
+    }
+}

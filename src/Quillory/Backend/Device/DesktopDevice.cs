@@ -1,0 +1,32 @@
+using Quillory.Engine.Files;
+
+namespace Quillory.Backend;
+
+public sealed class DesktopDevice : IDevice
+{
+    // Beside the settings, not in them: those are emptied when the user logs out.
+    private const string IdFile = "device-id";
+
+    private readonly DataFolder folder;
+
+    public DesktopDevice(DataFolder folder, bool isDevelopmentBuild = false)
+    {
+        this.folder = folder;
+        IsDevelopmentBuild = isDevelopmentBuild;
+        UniqueId = folder.Has(IdFile) ? folder.ReadText(IdFile).Trim() : "";
+        if (UniqueId.Length > 0)
+            return;
+        UniqueId = Guid.NewGuid().ToString("N");
+        folder.Write(IdFile, UniqueId);
+    }
+
+    public string AppVersion { get; } = typeof(DesktopDevice).Assembly.GetName().Version!.ToString(3);
+    public string UniqueId { get; }
+    public DeviceKind Kind => OperatingSystem.IsWindows() ? DeviceKind.Windows : DeviceKind.Other;
+    public bool IsDevelopmentBuild { get; }
+    public int GraphicsMemoryMB => 0;
+    public int SystemMemoryMB => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+    public float? SystemVolume => null;
+    public long? FreeBytes => new DriveInfo(folder.Root).AvailableFreeSpace;
+    public DateTime Now => DateTime.Now;
+}

@@ -1,0 +1,28 @@
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Startup;
+
+namespace Quillory.Backend;
+
+/// <summary>Whether the device can show the richer effects.</summary>
+public sealed class DeviceCapabilitiesModel(IDevice device) : SceneObject, IModel
+{
+    // Megabytes of graphics memory.
+    public int minIosVRAM = 1536;
+    public int minWindowsVRAM = 2048;
+    public bool forceWeakDeviceInEditor;
+    private bool isStrongDevice;
+
+    public bool IsStrongDevice => isStrongDevice && !(device.IsDevelopmentBuild && forceWeakDeviceInEditor);
+
+    public void Init(Action<IModel> onCompleted, Action<IModel, string> onFailed)
+    {
+        Scene.Log.Information($"Device VRAM = {device.GraphicsMemoryMB}");
+        isStrongDevice = device.IsDevelopmentBuild || device.Kind switch
+        {
+            DeviceKind.Windows => device.GraphicsMemoryMB >= minWindowsVRAM,
+            DeviceKind.Ios => device.GraphicsMemoryMB >= minIosVRAM,
+            DeviceKind.Other => false,
+        };
+        onCompleted(this);
+    }
+}
