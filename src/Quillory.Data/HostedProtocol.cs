@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Quillory.Data;
 
 /// <summary>How the app and its hosted services speak: requests over HTTPS below one base address that ends in "/hosted/".</summary>
@@ -42,12 +44,14 @@ public static class HostedProtocol
     public static string Document(string collection, string id) => $"{Collection(collection)}/{Uri.EscapeDataString(id)}";
 }
 
+[JsonObject(ItemRequired = Required.Always)]
 public sealed record HostedStatus(bool IsAvailable, string AppId, string ProjectId);
 
 /// <summary>The token is the one of the backend's users/getFirebaseToken.</summary>
 public sealed record SignInRequest(string Token);
 
 /// <summary>The session is the token of the documents' paths, until the next sign-in.</summary>
+[JsonObject(ItemRequired = Required.Always)]
 public sealed record SignInReply(string UserId, string Session);
 
 public sealed record HostedEvent(string Name, IReadOnlyList<EventParameter> Parameters);
@@ -58,18 +62,25 @@ public sealed record EventParameter(string Name, object Value);
 public sealed record UserProperty(string Key, string Value);
 
 /// <summary>Every value is a text; a switch is "true" or "false".</summary>
+[JsonObject(ItemRequired = Required.Always)]
 public sealed record RemoteConfiguration(IReadOnlyDictionary<string, string> Values);
 
 /// <summary>The fields are texts, 64-bit integers, doubles, booleans or null.</summary>
+[JsonObject(ItemRequired = Required.Always)]
 public sealed record HostedDocument(string Id, IReadOnlyDictionary<string, object?> Fields);
 
 /// <summary>What is added to the numbers of a document; a missing field starts at 0.</summary>
 public sealed record DocumentChange(IReadOnlyDictionary<string, long> Increments);
 
+[JsonObject(ItemRequired = Required.Always)]
 public sealed record PushRegistration(string Token);
 
+[JsonObject(ItemRequired = Required.Always)]
 public sealed record PushBatch(IReadOnlyList<PushMessage> Messages);
 
-public sealed record PushMessage(string Id, PushNotification? Notification = null, IReadOnlyDictionary<string, string>? Data = null);
+public sealed record PushMessage(
+    [property: JsonProperty(Required = Required.Always)] string Id,
+    PushNotification? Notification = null,
+    IReadOnlyDictionary<string, string>? Data = null);
 
 public sealed record PushNotification(string Title, string Body);

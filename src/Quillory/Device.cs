@@ -1,3 +1,4 @@
+using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Audio;
 using Quillory.Engine.Drawing;
@@ -6,6 +7,7 @@ using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Files;
+using Quillory.Shell.Startup;
 using Quillory.Shell.Video;
 
 namespace Quillory;
@@ -14,7 +16,9 @@ namespace Quillory;
 /// <param name="Assets">The folder with the assets.</param>
 /// <param name="Data">The folder in which this device keeps its files.</param>
 /// <param name="ReadsAtOnce">Reads files on the spot instead of beside the frames: tests get the same order each time.</param>
-public sealed record Device(string Assets, string Data, Func<IAudioOutput> Sound, bool ReadsAtOnce = false)
+/// <param name="Network">The way to the services; without it the device has none of what needs them.</param>
+public sealed record Device(
+    string Assets, string Data, Func<IAudioOutput> Sound, bool ReadsAtOnce = false, Func<HttpTransport>? Network = null, BackendSettings? Backend = null)
 {
     /// <summary>Puts the single instances into the scene that every model and screen builds on.</summary>
     public void Open(Scene scene)
@@ -26,15 +30,18 @@ public sealed record Device(string Assets, string Data, Func<IAudioOutput> Sound
         scene.Add(new PictureLibrary(Assets, scene.Log));
         scene.Add(new Localisation(Path.Join(Assets, "languages")));
         scene.Add(new Persistence(folder, scene.Log));
+        var facts = scene.Add<IDeviceFacts>(new DesktopFacts(folder));
+        var models = Network is null ? [] : BackendModels.AddTo(scene, Network(), Backend ?? new BackendSettings(), facts);
+        scene.Add(new ModelsInitializer(models));
 
         var sounds = scene.Add(ReadCatalogue<SoundsCatalogue>());
         var geniuses = scene.Add(ReadCatalogue<GeniusesCatalogue>());
         var mixer = scene.Add(new AudioMixer(scene, Sound(), "SFX", "Music"));
-        var audio = scene.Add(new AudioModel(mixer, settings, assets, sounds, geniuses));
+        var audio = scene.Add(new AudioModel(mixer, settings, assets, sounds, geniuses, scene.Find<IStorageHost>(), scene.Find<IMediaMetrics>()));
         scene.Add(new AudioController(audio));
 
-        var videos = scene.Add(new VideoServices(worker, new FfmpegDecoder(live: !ReadsAtOnce), mixer, assets));
-        scene.Add(new VideoController(scene.Add(new VideoModel(videos, scene.Find<GlobalConfig>))));
+        var videos = scene.Add(new VideoServices(worker, new FfmpegDecoder(live: !ReadsAtOnce), mixer, assets, scene.Find<IWebFileCache>()));
+        scene.Add(new VideoController(scene.Add(new VideoModel(videos, () => GlobalConfigModel.GlobalConfig, scene.Find<IMediaMetrics>()))));
         scene.OnQuit += settings.Save;
     }
 

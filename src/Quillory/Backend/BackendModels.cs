@@ -1,23 +1,28 @@
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Shell;
 using Quillory.Shell.Startup;
 
 namespace Quillory.Backend;
 
-/// <summary>Puts the backend's side of the app together. The scene must hold its <see cref="SettingsStore"/>.</summary>
+/// <summary>Puts the app's side of the backend together. The scene must hold its <see cref="DataFolder"/> and <see cref="SettingsStore"/>.</summary>
 public static class BackendModels
 {
     /// <returns>What the start of the app has to initialise.</returns>
-    public static IReadOnlyList<IModel> AddTo(Scene scene, IHttp http, BackendSettings settings, IDevice device)
+    public static IReadOnlyList<IModel> AddTo(Scene scene, HttpTransport http, BackendSettings settings, IDeviceFacts device)
     {
         using var running = scene.Enter();
-        scene.Add(http);
+        scene.Add<IHttp>(http);
+        scene.Add<IPictureDownloads>(http);
         scene.Add(device);
         scene.Add(new CrashReporter());
+        scene.Add<IStorageHost>(new StorageHost(http));
+        scene.Add<IWebFileCache>(new WebFileCache(http) { RootPath = scene.Get<DataFolder>().Root, CacheName = "video_cache" });
         var api = scene.Add(new ApiModel(http, settings));
         var hosted = scene.Add<IHostedServices>(new HostedServices(http, settings.HostedServices, device.UniqueId));
         var firebase = scene.Add(new FirebaseModel(hosted));
         var analytics = scene.Add(new AnalyticsModel());
+        scene.Add<IMediaMetrics>(analytics.ProductMetrics);
         _ = new FirebaseController(firebase, hosted, api) { analyticsModel = analytics };
         _ = new AnalyticsController(analytics, api, device);
         return

@@ -37,7 +37,7 @@ public sealed class DeviceTests : IDisposable
     [InlineData(DeviceKind.Other, 0, true, true)]
     public void Graphics_memory_makes_a_device_strong(DeviceKind kind, int memory, bool isDevelopment, bool isStrong)
     {
-        var model = new DeviceCapabilitiesModel(new TestDevice { Kind = kind, GraphicsMemoryMB = memory, IsDevelopmentBuild = isDevelopment });
+        var model = new DeviceCapabilitiesModel(new TestFacts { Kind = kind, GraphicsMemoryMB = memory, IsDevelopmentBuild = isDevelopment });
         model.Init(_ => { }, (_, _) => { });
         Assert.Equal(isStrong, model.IsStrongDevice);
     }
@@ -61,7 +61,7 @@ public sealed class DeviceTests : IDisposable
     public void Each_data_folder_is_a_device_of_its_own()
     {
         using var other = new TemporaryFolder();
-        string Id(string folder) => new DesktopDevice(new DataFolder(folder)).UniqueId;
+        string Id(string folder) => new DesktopFacts(new DataFolder(folder)).UniqueId;
         Assert.Equal(Id(backend.Folder), Id(backend.Folder));
         Assert.NotEqual(Id(backend.Folder), Id(other.Path));
     }

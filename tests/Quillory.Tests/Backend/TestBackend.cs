@@ -21,13 +21,13 @@ internal sealed class TestBackend : HttpMessageHandler
         Scene = new Scene(log: new Log { FaultsAreThrown = true });
         Scene.Log.OnLine += (_, line) => Log.Add(line);
         running = Scene.Enter();
-        Settings = Scene.Add(new SettingsStore(new DataFolder(folder.Path)));
+        Settings = Scene.Add(new SettingsStore(Scene.Add(new DataFolder(folder.Path))));
         Models = BackendModels.AddTo(Scene, new HttpTransport(this, onTheSpot: true), new BackendSettings { PROD_HOST = "https://backend/api/", HostedServices = "https://backend/hosted/" }, Device);
     }
 
     public Scene Scene { get; }
     public SettingsStore Settings { get; }
-    public TestDevice Device { get; } = new();
+    public TestFacts Device { get; } = new();
     public IReadOnlyList<Quillory.Shell.Startup.IModel> Models { get; }
     public ApiModel Api => Scene.Get<ApiModel>();
     public List<string> Log { get; } = [];
@@ -63,7 +63,7 @@ internal sealed class TestBackend : HttpMessageHandler
     }
 }
 
-internal sealed class TestDevice : IDevice
+internal sealed class TestFacts : IDeviceFacts
 {
     public string AppVersion { get; set; } = "3.0.0";
     public string UniqueId => "device-1";

@@ -9,7 +9,7 @@ public sealed class AnalyticsController : SceneObject
 {
     private const long LongestDuration = 60000;
 
-    private readonly IDevice device;
+    private readonly IDeviceFacts device;
     private Action disconnect = () => { };
     private IRunningGame? game;
     private IGameSetup? setup;
@@ -17,7 +17,7 @@ public sealed class AnalyticsController : SceneObject
     private ICategoryChoice? categories;
     private IFinalRound? finalRound;
 
-    public AnalyticsController(AnalyticsModel model, ApiModel api, IDevice device)
+    public AnalyticsController(AnalyticsModel model, ApiModel api, IDeviceFacts device)
     {
         (AnalyticModel, this.device) = (model, device);
         Scene.Add(this);

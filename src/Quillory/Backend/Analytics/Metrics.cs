@@ -9,8 +9,8 @@ namespace Quillory.Backend;
 public abstract class Metrics
 {
     protected static string UserId => ProductMetrics.GetUserId();
-    protected static string DeviceId => Scene.Current.Get<IDevice>().UniqueId;
-    protected static string Today => Scene.Current.Get<IDevice>().Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    protected static string DeviceId => Scene.Current.Get<IDeviceFacts>().UniqueId;
+    protected static string Today => Scene.Current.Get<IDeviceFacts>().Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     protected static int StoredUserId => Scene.Current.Get<SettingsStore>().GetInt(Constants.USER_ID, -1);
 

@@ -5,9 +5,7 @@ using Quillory.Engine.Scenes;
 
 namespace Quillory.Backend;
 
-public enum VideoAction { Preparing, Played, Stopped, Completed, Paused, Resumed }
-
-public sealed class ProductMetrics : Metrics
+public sealed class ProductMetrics : Metrics, IMediaMetrics
 {
     private const int LongestElementPath = 80;
 

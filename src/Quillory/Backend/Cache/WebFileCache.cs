@@ -10,7 +10,7 @@ namespace Quillory.Backend;
 
 /// <summary>Keeps large files of the storage host on the device. Each use asks the host whether the copy still holds.</summary>
 /// <remarks>The list of entries on the disk is the only one: it is read anew for every question.</remarks>
-public sealed class WebFileCache : SceneObject
+public sealed class WebFileCache : SceneObject, IWebFileCache
 {
     private readonly WebClient client;
 

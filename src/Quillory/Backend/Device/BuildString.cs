@@ -4,7 +4,7 @@ using Quillory.Engine.Scenes;
 namespace Quillory.Backend;
 
 /// <summary>The label that the build has left in "build.txt".</summary>
-public sealed class BuildString(Assets assets, IDevice device) : SceneObject
+public sealed class BuildString(Assets assets, IDeviceFacts device) : SceneObject
 {
     public void Load(Action<string> callback)
     {

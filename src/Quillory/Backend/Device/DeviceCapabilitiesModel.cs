@@ -4,7 +4,7 @@ using Quillory.Shell.Startup;
 namespace Quillory.Backend;
 
 /// <summary>Whether the device can show the richer effects.</summary>
-public sealed class DeviceCapabilitiesModel(IDevice device) : SceneObject, IModel
+public sealed class DeviceCapabilitiesModel(IDeviceFacts device) : SceneObject, IModel
 {
     // Megabytes of graphics memory.
     public int minIosVRAM = 1536;

@@ -8,7 +8,7 @@ public static class MemoryInfo
 
     public static float GetMemorySizeGB()
     {
-        var size = Scene.Current.Get<IDevice>().SystemMemoryMB / 1024f;
+        var size = Scene.Current.Get<IDeviceFacts>().SystemMemoryMB / 1024f;
         Scene.Current.Log.Information(FormattableString.Invariant($"System memory is {size} GB"));
         return size;
     }

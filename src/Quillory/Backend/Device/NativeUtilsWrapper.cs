@@ -5,9 +5,9 @@ namespace Quillory.Backend;
 /// <summary>Volume and free space, with an answer even where the system gives none.</summary>
 public sealed class NativeUtilsWrapper : SceneObject
 {
-    private IDevice? device;
+    private IDeviceFacts? device;
 
-    public void Setup() => device = Scene.Get<IDevice>();
+    public void Setup() => device = Scene.Get<IDeviceFacts>();
 
     public float GetVolumeLevel()
     {

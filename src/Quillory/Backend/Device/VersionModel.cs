@@ -6,7 +6,7 @@ using Quillory.Shell.Startup;
 namespace Quillory.Backend;
 
 /// <summary>Compares the app with the one that ran before; accounts of version 2 have to register again in version 3.</summary>
-public sealed class VersionModel(SettingsStore settings, IDevice device) : SceneObject, IModel
+public sealed class VersionModel(SettingsStore settings, IDeviceFacts device) : SceneObject, IModel
 {
     private VersionInfo info = new(null, null);
 

@@ -2,12 +2,13 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Quillory.Engine.Scenes;
+using Quillory.Shell;
 
 namespace Quillory.Backend;
 
 /// <summary>Requests beside the frames; the replies come in through the scene's queue.</summary>
 /// <param name="onTheSpot">The reply is awaited within the call, so that a test gets it in the next frame every time.</param>
-public sealed class HttpTransport(HttpMessageHandler handler, bool onTheSpot = false) : IHttp, IDisposable
+public sealed class HttpTransport(HttpMessageHandler handler, bool onTheSpot = false) : IHttp, IPictureDownloads, IDisposable
 {
     // Without a byte for so long, a transfer has failed; how long the whole of it takes doesn't matter.
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
@@ -49,6 +50,12 @@ public sealed class HttpTransport(HttpMessageHandler handler, bool onTheSpot = f
                     done(request);
                 }));
         }
+    }
+
+    async Task<byte[]> IPictureDownloads.Get(string address, CancellationToken cancellation)
+    {
+        var reply = await Exchange(HttpCall.Get(address), cancellation).ConfigureAwait(false);
+        return reply.IsSuccess ? reply.Body : throw new HttpRequestException(reply.Error);
     }
 
     public void Dispose() => client.Dispose();

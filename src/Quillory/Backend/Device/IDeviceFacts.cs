@@ -3,7 +3,7 @@ namespace Quillory.Backend;
 public enum DeviceKind { Windows, Ios, Other }
 
 /// <summary>What can be known about the machine and the installed app.</summary>
-public interface IDevice
+public interface IDeviceFacts
 {
     string AppVersion { get; }
 

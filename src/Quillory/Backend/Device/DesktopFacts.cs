@@ -2,14 +2,14 @@ using Quillory.Engine.Files;
 
 namespace Quillory.Backend;
 
-public sealed class DesktopDevice : IDevice
+public sealed class DesktopFacts : IDeviceFacts
 {
     // Beside the settings, not in them: those are emptied when the user logs out.
     private const string IdFile = "device-id";
 
     private readonly DataFolder folder;
 
-    public DesktopDevice(DataFolder folder, bool isDevelopmentBuild = false)
+    public DesktopFacts(DataFolder folder, bool isDevelopmentBuild = false)
     {
         this.folder = folder;
         IsDevelopmentBuild = isDevelopmentBuild;
@@ -20,7 +20,7 @@ public sealed class DesktopDevice : IDevice
         folder.Write(IdFile, UniqueId);
     }
 
-    public string AppVersion { get; } = typeof(DesktopDevice).Assembly.GetName().Version!.ToString(3);
+    public string AppVersion { get; } = typeof(DesktopFacts).Assembly.GetName().Version!.ToString(3);
     public string UniqueId { get; }
     public DeviceKind Kind => OperatingSystem.IsWindows() ? DeviceKind.Windows : DeviceKind.Other;
     public bool IsDevelopmentBuild { get; }
