@@ -186,7 +186,7 @@ public sealed class AnalyticsTests : IDisposable
         _ = new DetectMultipleTapsAttempt(initializer) { inactivityThreshold = 0.95f };
         Tap(scene);
         initializer.InitializeModels();
-        var board = scene.Root.Add(new Box { Name = "Board", X = 900, Y = 600, SizeDelta = new(300, 300) });
+        var board = scene.Root.Add(new Box { Name = "Board", CatchesTaps = true, X = 900, Y = 600, SizeDelta = new(300, 300) });
         for (var i = 0; i < taps; i++)
         {
             Tap(scene);
@@ -197,7 +197,7 @@ public sealed class AnalyticsTests : IDisposable
         if (reported is null)
             Assert.Empty(events);
         else
-            Assert.Contains($"""possible_element=" > Board", tap_count="{reported}", position_x="1024", position_y="768", position_percentage_x="0", position_percentage_y="0" """.TrimEnd(), Assert.Single(events));
+            Assert.EndsWith($"""possible_element=" > Board", tap_count="{reported}", position_x="1024", position_y="768", position_percentage_x="0", position_percentage_y="0" """.TrimEnd(), Assert.Single(events));
     }
 
     private static void Tap(Scene scene)
