@@ -30,4 +30,17 @@ internal static class OverlayStages
     {
         TitleTerm = "A message", MessageTerm = "Plain words with a <link=\"app://rulesView\">link to the rules</link>.",
     }, localise: false);
+
+    private static T Over<T>(Scene scene, T overlay) where T : Views.UIView
+    {
+        scene.Add(overlay);
+        scene.Show(new HomeRegisteredView(), overlay);
+        return overlay;
+    }
+
+    [Stage] static void Tooltip(Scene scene) => Over(scene, new PopupOverlayView()).ShowTooltip(TooltipConstants.PLAYERS, TooltipConstants.PLAYERS_TIP);
+    [Stage] static void TooltipAlone(Scene scene) => Over(scene, new PopupOverlayView()).ShowTooltipWithoutGenius(TooltipConstants.RINGS, TooltipConstants.RINGS_TIP);
+    [Stage] static void TooltipTooLong(Scene scene) => Over(scene, new PopupOverlayView()).ShowPointsGameTooltip("Points", string.Join(" ", Enumerable.Repeat("So many words that nobody reads them all.", 60)));
+    [Stage(PictureAfter = 1)] static void Toast(Scene scene) => Over(scene, new ToastNotificationView()).ShowPlayerConnected("Great-Aunt Wilhelm");
+    [Stage] static void Loading(Scene scene) => Over(scene, new LoadingView()).Show();
 }
