@@ -127,6 +127,17 @@ public sealed class ApiModelTests : IDisposable
     }
 
     [Fact]
+    public void A_long_request_that_is_cut_off_in_the_log_hides_the_reply_all_the_same()
+    {
+        backend.Reply("""{"token":"s3cret"}""");
+        backend.Api.AddPlayer(new() { ProfilePic = new string('x', 20000) }, null, null);
+        backend.Scene.Advance(0);
+        var line = Assert.Single(backend.Log, line => line.Contains("Request finished"));
+        Assert.InRange(line.Length, 100, 1000);
+        Assert.DoesNotContain("s3cret", line);
+    }
+
+    [Fact]
     public void Requests_have_the_keys_that_the_backend_expects()
     {
         backend.Api.RegisterUser(new() { Telephone = "1", WhereDidYouFindUs = "friends" }, null, null);

@@ -14,7 +14,7 @@ namespace Quillory.Backend;
 public sealed partial class ApiModel : SceneObject, IModel
 {
     private const float RetryDelay = 5;
-    private const int LongestLoggedReply = 8000;
+    private const int LongestLoggedText = 8000;
 
     private readonly IHttp http;
     private readonly BackendSettings settings;
@@ -71,8 +71,8 @@ public sealed partial class ApiModel : SceneObject, IModel
     private void Finish(HttpCall request, string json, RequestData? requestData, Action<string, JObject?>? onData, Action<string>? onError)
     {
         var body = request.Reply.Text;
-        Scene.Log.Information($"[ApiModel] POST Request finished. Url: {GetSimpleUrlForLogs(request.Url)} with data {json}\n"
-            + $"Response: ({request.Reply.StatusCode}) {Shortened(body)}");
+        Scene.Log.Information($"[ApiModel] POST Request finished. Url: {GetSimpleUrlForLogs(request.Url)} with data {Loggable(json)}\n"
+            + $"Response: ({request.Reply.StatusCode}) {Loggable(body)}");
         var handler = new ApiCallStatusHandler(request);
         handler.ProcessResponse();
         switch (handler.Status.State)
@@ -108,7 +108,7 @@ public sealed partial class ApiModel : SceneObject, IModel
 
     public void SendEventOutageEvent(string dataAsText, Action retry)
     {
-        Scene.Log.Error($"Server outage. response: {Shortened(dataAsText)}");
+        Scene.Log.Error($"Server outage. response: {Loggable(dataAsText)}");
         OnServerOutageDetected?.Invoke(dataAsText, retry);
     }
 
@@ -128,9 +128,10 @@ public sealed partial class ApiModel : SceneObject, IModel
         : Uri.TryCreate(url, UriKind.Absolute, out var address) ? address.GetLeftPart(UriPartial.Path)
         : "Invalid_Url";
 
-    // A bank of questions has hundreds of thousands of characters.
-    private static string Shortened(string text) =>
-        text.Length <= LongestLoggedReply ? text : $"{text.AsSpan(0, LongestLoggedReply)}… ({text.Length} characters)";
+    /// <summary>The beginning of a long text, as it may be logged.</summary>
+    /// <remarks>Each text is redacted by itself: a value that was cut off would run on into the next one.</remarks>
+    private static string Loggable(string text) =>
+        text.Length <= LongestLoggedText ? Redactor.Redact(text) : $"{Redactor.Redact(text[..LongestLoggedText])}… ({text.Length} characters)";
 
     /// <summary>An endpoint whose record is made of the envelope.</summary>
     private void Call<T>(string path, RequestData? request, Action<T>? onResponse, Action<string>? onError) where T : class =>
