@@ -6,6 +6,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Home;
 using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
 using Quillory.Shell.Video;
 using Quillory.Tests.Video;
 
@@ -32,7 +33,7 @@ public sealed class VideoPlayerViewTests : IDisposable
         music.Init(_ => { }, (_, _) => { });
         _ = new AudioController(music);
         view = scene.Add(new VideoPlayerView());
-        scene.Show(new HomeRegisteredView(), view);
+        scene.Show(new HomeRegisteredView(), view, scene.Add(new ModalView()));
         scene.AdvanceBy(0.1);
     }
 
@@ -114,6 +115,15 @@ public sealed class VideoPlayerViewTests : IDisposable
         Assert.Equal("not-loaded", model.InstructionVideoPlayer.id);
         device.Scene.AdvanceBy(1);
         Assert.True(Assert.Single(music.Players).Source.IsPlaying);
+    }
+
+    [Fact]
+    public void An_alert_is_heard()
+    {
+        using var running = device.Scene.Enter();
+        device.Scene.Get<ModalView>().ShowAlert(new AlertData { TitleTerm = "Error", MessageTerm = "Message" }, true, null);
+        device.Scene.AdvanceBy(0.1);
+        Assert.Equal(Constants.SFX_MODAL_VIEW_SHOWN, Assert.Single(music.Players).Name);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
+using Quillory.Shell.Overlays;
 
 namespace Quillory.Shell.Audio;
 
@@ -11,6 +12,7 @@ public sealed class AudioController : SceneObject
 
     private readonly AudioModel model;
     private readonly IVoiceTransmission? voice;
+    private ModalView? alerts;
 
     /// <param name="voice">The music steps back while it transmits.</param>
     public AudioController(AudioModel model, IVoiceTransmission? voice = null)
@@ -18,6 +20,8 @@ public sealed class AudioController : SceneObject
         (this.model, this.voice) = (model, voice);
         voice?.OnTransmitVoice += OnTransmitVoice;
         Scene.Add(this);
+        // The views are made after this.
+        After(0, ListenToAlerts);
     }
 
     public static AudioController Instance => Scene.Current.Get<AudioController>();
@@ -47,10 +51,19 @@ public sealed class AudioController : SceneObject
     public void ResetMusicVolumeScale() => model.ResetMusicVolumeScale();
     public void DestroyAllVoiceObjects() => model.DestroyAllVoiceObjects();
 
-    /// <summary>An alert appears.</summary>
-    public void OnModalShow() => model.PlaySound(Constants.SFX_MODAL_VIEW_SHOWN);
+    protected override void OnDestroyed()
+    {
+        voice?.OnTransmitVoice -= OnTransmitVoice;
+        alerts?.OnShow -= OnModalShow;
+    }
 
-    protected override void OnDestroyed() => voice?.OnTransmitVoice -= OnTransmitVoice;
+    private void ListenToAlerts()
+    {
+        alerts = Scene.Find<ModalView>();
+        alerts?.OnShow += OnModalShow;
+    }
+
+    private void OnModalShow() => model.PlaySound(Constants.SFX_MODAL_VIEW_SHOWN);
 
     private void OnTransmitVoice(bool isActive)
     {
