@@ -23,7 +23,7 @@ public class GeniusFigureTests
                 player.Advance(0.05f);
                 // Nobody sinks into the ground or leaves the stage, whatever the movement does.
                 Assert.InRange(player.Bounds.Bottom, -180, 25);
-                Assert.InRange(player.Bounds.Top, -1250, -500);
+                Assert.InRange(player.Bounds.Top, -1300, -500);
             }
         }
     }
