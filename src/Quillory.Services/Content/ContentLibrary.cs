@@ -8,6 +8,8 @@ public sealed class ContentLibrary
 {
     private const string FinalRoundFile = "final-round.txt";
     private const string GroupsFile = "groups.txt";
+    /// <summary>Every third question or so comes with a picture, a sound or a clip, while there are any left.</summary>
+    private const float MediaChance = 0.35f;
 
     private readonly Dictionary<int, List<QuestionData>> questions = [];
     private readonly List<Entry> entries = [];
@@ -63,8 +65,8 @@ public sealed class ContentLibrary
             Status = 1,
             IconImagePath = $"categories/{picture}-icon.png",
             ButtonImagePath = $"categories/{picture}.png",
-            HighestPriorityChance = 0.7f,
-            LowerPriorityDepth = 2,
+            HighestPriorityChance = MediaChance,
+            LowerPriorityDepth = 1,
             CategorySequence = file.OptionalText("sequence"),
             IsHidden = file.OptionalText("hidden") == "yes",
         };

@@ -8,6 +8,8 @@ namespace Quillory.Services.Content;
 internal sealed partial class QuestionBuilder(int answerCount)
 {
     private const int TimeAllowed = 30;
+    private const int TextPriority = 1;
+    private const int MediaPriority = 2;
 
     public QuestionData Build(IReadOnlyList<string> lines, int[] ages)
     {
@@ -15,7 +17,6 @@ internal sealed partial class QuestionBuilder(int answerCount)
         {
             AgeID = string.Join(",", ages),
             TimeAllowed = TimeAllowed,
-            HigherPriority = 1,
             Answer1 = "",
             Answer2 = "",
             CorrectAnswer = "",
@@ -30,14 +31,13 @@ internal sealed partial class QuestionBuilder(int answerCount)
             else if (After(line, "picture:") is { } picture) (question.FileType, question.ImageURL) = (QuestionData.FileTypeImage, picture);
             else if (After(line, "sound:") is { } sound) (question.FileType, question.SoundURL) = (QuestionData.FileTypeSound, sound);
             else if (After(line, "clip:") is { } clip) (question.FileType, question.VideoURL) = (QuestionData.FileTypeVideo, clip);
-            else if (After(line, "priority:") is { } priority)
-                question.HigherPriority = int.TryParse(priority, out var level) && level > 0 ? level : throw new FormatException("the priority is a number from 1");
-            else throw new FormatException($"\"{line}\" begins with none of =, x, >, picture:, sound:, clip:, priority:");
+            else throw new FormatException($"\"{line}\" begins with none of =, x, >, picture:, sound:, clip:");
         }
         if (right.Count == 0) throw new FormatException("the line with the right answer (=) is missing");
 
         var ring = RingQuestions.Types.FirstOrDefault(type => text.StartsWith(type.Prefix, StringComparison.OrdinalIgnoreCase));
         question.Question = ring is null ? text : text[ring.Prefix.Length..].Trim();
+        question.HigherPriority = question.IsTextType() ? TextPriority : MediaPriority;
         // A reworded question is a new one: players who know the old text may meet it again.
         question.QuestionMasterID = StableHash.Of($"{text}|{question.GetMediaPath()}|{right[0]}");
         if (ring is null) SetAnswers(question, right, wrong);

@@ -87,6 +87,8 @@ public sealed partial class ContentTests
 
     private static string RightAnswer(QuestionData question) => (question.RingData, question.CorrectAnswer) switch
     {
+        ({ RingType: "MultiChoiceText" or "MultipleChoiceImages" } ring, _) => string.Join("|", ring.Options.Take(ring.Answer[0]).Order()),
+        ({ RingType: "SingleChoiceText" or "SliderRange" } ring, _) => ring.Options[ring.Answer[0]],
         ({ } ring, _) => string.Join("|", ring.Options.Order()),
         (_, "A") => question.Answer1,
         (_, "B") => question.Answer2,
