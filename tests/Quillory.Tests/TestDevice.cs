@@ -55,7 +55,9 @@ public sealed class TestDevice : IDisposable
         var artifacts = Path.Join(Path.GetDirectoryName(AssetsFolder), "artifacts");
         Directory.CreateDirectory(artifacts);
         using var picture = Scene.Painting.Picture();
-        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using var pixels = picture.PeekPixels() ?? throw new InvalidOperationException("The picture has no pixels.");
+        // The best compression takes longer than the whole test.
+        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 2))!;
         using var file = File.Create(Path.Join(artifacts, name + ".png"));
         png.SaveTo(file);
     }
