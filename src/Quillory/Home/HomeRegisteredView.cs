@@ -13,7 +13,7 @@ public sealed partial class HomeRegisteredView : UIView
     private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
 
     private FigureNode Figure(string name, int seed) =>
-        new FigureNode(Quillory.Engine.Drawing.Figure.Load(Scene.Get<Assets>().PathOf($"geniuses/{name}.json")!), "Idle", seed).Size(420, 700);
+        new FigureNode(Quillory.Engine.Drawing.Figure.Load(Scene.Get<Assets>().PathOf($"Genius/{name}.json")!), "Idle", seed).Size(420, 700);
 
     public override void ViewWillAppear(UIView? sourceView)
     {

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quillory.Engine.Drawing;
 
-/// <summary>Reads the format that assets/geniuses/README.md describes.</summary>
+/// <summary>Reads the format that assets/Genius/README.md describes.</summary>
 internal sealed class FigureReader(string file, Func<string, string>? open)
 {
     private static readonly JsonDocumentOptions Lenient =

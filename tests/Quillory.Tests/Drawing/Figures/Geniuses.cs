@@ -9,7 +9,7 @@ internal static class Geniuses
 
     public static readonly string Assets = FindAssets(AppContext.BaseDirectory);
 
-    public static Figure Load(string name) => Figure.Load(Path.Combine(Assets, "geniuses", name + ".json"));
+    public static Figure Load(string name) => Figure.Load(Path.Combine(Assets, "Genius", name + ".json"));
 
     private static string FindAssets(string folder) =>
         File.Exists(Path.Combine(folder, "Quillory.slnx"))
