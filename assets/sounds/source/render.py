@@ -7,7 +7,7 @@ render.py start dice    only the files whose names contain one of the words
 import json
 import pathlib
 import sys
-from concurrent.futures import ThreadPoolExecutor
+from concurrent.futures import ProcessPoolExecutor
 
 import numpy
 
@@ -24,13 +24,13 @@ def entry(name, clip, scale, samples):
     return {"Name": name, "Clip": clip, "Scale": scale, "Length": round(len(samples) / sound.RATE, 3)}
 
 
-def looped(played, length):
-    """The second of two passes, so that the end of the first still rings in its beginning."""
+def looped(played, start, length):
+    """The piece without the bars that led into it: what they left ringing is in its beginning."""
     join = sound.RATE // 20
-    played = numpy.pad(played, ((0, max(0, 2 * length - len(played))), (0, 0)))
-    loop = played[length:2 * length].copy()
+    played = numpy.pad(played, ((0, max(0, start + length - len(played))), (0, 0)))
+    loop = played[start:start + length].copy()
     towards = numpy.linspace(0, 1, join)[:, None]
-    loop[-join:] = loop[-join:] * (1 - towards) + played[length - join:length] * towards
+    loop[-join:] = loop[-join:] * (1 - towards) + played[start - join:start] * towards
     return loop
 
 
@@ -40,9 +40,11 @@ def render_music(path):
         piece = score.Score(path.read_text(encoding="utf-8"))
         beats = piece.length * piece.beats
         length = sound.fast_size(int(beats * 60 / float(piece.head["tempo"]) * sound.RATE))  # a hair slower than written
+        lead = min(piece.length, 4)
         loop = numpy.zeros((length, 2))
         for part in piece.parts:
-            played = looped(sound.play(piece.midi(part, 2, round(length / sound.RATE / beats * 1e6))), length)
+            played = sound.play(piece.midi(part, lead, round(length / sound.RATE / beats * 1e6)))
+            played = looped(played, length * lead // piece.length, length)
             loop += played * 10 ** ((part.settings["level"] - 20 - sound.loudness(played)) / 20)
     except ValueError as error:
         raise SystemExit(f"{path.name}: {error}")
@@ -103,7 +105,7 @@ def main(words):
 
     scores = sorted((HERE / "music").glob("*.txt"))
     effects = recipe.read(HERE / "effects.txt")
-    with ThreadPoolExecutor(6) as pool:
+    with ProcessPoolExecutor(6) as pool:
         music = list(pool.map(render_music, [p for p in scores if wanted(p.stem)]))
         made = list(pool.map(render_effect, [e for e in effects if wanted(e.file)]))
     for piece, result in music:

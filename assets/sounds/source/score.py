@@ -206,20 +206,22 @@ class Score:
         return [tuple(note) for note in found if note]
 
     def clashes(self):
-        """Notes on a beat that rub a semitone over a chord tone: wrong notes, mostly."""
+        """Written notes on a beat that fight their chord: a semitone over one of its tones, or its other third or seventh."""
         for part in self.parts:
-            if part.is_drum:
+            if part.is_drum or not any(t[0] in LETTERS for bar in part.bars.values() for t in bar):
                 continue
             for beat, length, pitches, _ in self.notes(part):
                 chord = self.chord_at(beat)
+                wrong = {(tone + 1) % 12 for tone in chord.tones}
+                steps = CHORDS[chord.quality]
+                wrong |= {(chord.root + other) % 12 for own, other in ((3, 4), (4, 3), (10, 11), (11, 10)) if own in steps}
                 for note in pitches:
-                    if (length >= 1 or beat % 1 == 0 and length >= 0.5) and note % 12 not in chord.tones \
-                            and (note - 1) % 12 in chord.tones:
+                    if (length >= 1 or beat % 1 == 0 and length >= 0.5) and note % 12 in wrong - chord.tones:
                         yield f"{part.name}, bar {int(beat // self.beats) + 1}, beat {beat % self.beats + 1:g}: " \
                               f"{'c c# d eb e f f# g g# a bb b'.split()[note % 12]} over {chord.text}"
 
-    def midi(self, part, passes, microseconds):
-        """One part alone, as often as asked."""
+    def midi(self, part, lead, microseconds):
+        """One part alone: its last bars, as many as asked, and then the whole."""
         channel = 9 if part.is_drum else 0
         program = KITS[self.head["kit"]] if part.is_drum else INSTRUMENTS[part.instrument]
         settings = part.settings
@@ -231,8 +233,9 @@ class Score:
             chance = zlib.crc32(f"{part.name}{beat:.3f}".encode())
             late, softer = chance % (4 if part.is_drum else 7), (chance >> 8) % 11
             velocity = max(1, min(127, velocity - softer))
-            for turn in range(passes):
-                offset = turn * self.length * self.beats
+            for offset in ((lead - self.length) * self.beats, lead * self.beats):
+                if offset + beat < 0:
+                    continue
                 start = int((offset + self._swung(beat)) * TICKS) + late
                 end = int((offset + self._swung(beat + length * settings["length"])) * TICKS) - 4
                 for index, note in enumerate(pitches):

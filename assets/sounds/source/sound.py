@@ -60,13 +60,16 @@ def _ear(hertz):
     return shelf(hertz) * high(hertz)
 
 
-def _powers(samples, window):
-    heard = filtered(samples, _ear)
-    power = (heard ** 2).sum(axis=1) if heard.ndim == 2 else heard ** 2
-    total = numpy.concatenate([[0], numpy.cumsum(power)])
-    window = int(window * RATE)
-    starts = numpy.arange(0, max(1, len(power) - window + 1), window // 4)
-    return (total[numpy.minimum(starts + window, len(power))] - total[starts]) / window
+def _powers(samples):
+    """The heard power in windows of 0.4 s. Summed from short spectra: for one number, a filter would be a waste."""
+    block = 1024
+    count = len(samples) // block
+    weights = numpy.abs(_ear(numpy.fft.rfftfreq(block, 1 / RATE))) ** 2 * 2 / block ** 2
+    channels = samples.T if samples.ndim == 2 else [samples]
+    power = sum((numpy.abs(numpy.fft.rfft(c[:count * block].reshape(count, block))) ** 2 * weights).sum(axis=1)
+                for c in channels)
+    window = round(0.4 * RATE / block)
+    return numpy.convolve(power, numpy.ones(window) / window, mode="valid")
 
 
 def decibels(power):
@@ -75,7 +78,7 @@ def decibels(power):
 
 def loudness(samples):
     """Integrated loudness in LUFS."""
-    blocks = _powers(samples, 0.4)
+    blocks = _powers(samples)
     blocks = blocks[decibels(blocks) - 0.691 > -70]
     blocks = blocks[decibels(blocks) > decibels(blocks.mean()) - 10]
     return decibels(blocks.mean()) - 0.691
@@ -85,7 +88,7 @@ def loudest_moment(samples):
     """The loudest 0.4 seconds in LUFS; a shorter sound seems softer to the ear, and measures so.
     One channel counts as the two loudspeakers that will play it."""
     padded = numpy.concatenate([numpy.zeros(RATE // 5), samples, numpy.zeros(RATE // 2)])
-    return decibels(_powers(padded, 0.4).max() * 2) - 0.691
+    return decibels(_powers(padded).max() * 2) - 0.691
 
 
 def limited(samples, ceiling, wraps=False):
