@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Quillory.Data;
+using Quillory.Shell.Overlays;
 
 namespace Quillory.Tests.Content;
 
@@ -35,7 +36,8 @@ public sealed partial class LanguagesTests
         var choices = new[] { "RegistrationFormsData", "SupportFormsData" }
             .Select(name => File.ReadAllText(ContentFolder.PathOf($"catalogues/{name}.json")))
             .SelectMany(json => JsonSerializer.Deserialize<Dictionary<string, string[]>>(json)!.Values.SelectMany(terms => terms));
-        Assert.Empty(Terms.All.Concat(genius).Concat(choices).Except(Texts.Keys));
+        var tooltips = typeof(TooltipConstants).GetFields().Select(field => (string)field.GetValue(null)!);
+        Assert.Empty(Terms.All.Concat(tooltips).Concat(genius).Concat(choices).Except(Texts.Keys));
     }
 
     [Fact]
