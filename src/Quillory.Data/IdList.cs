@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Quillory.Data;
 
 /// <summary>Ids as the backend lists them: in one text, separated by commas.</summary>
-internal static class IdList
+public static class IdList
 {
     /// <summary>The ids in their order; what is no number is left out.</summary>
     public static List<int> Read(string? text)

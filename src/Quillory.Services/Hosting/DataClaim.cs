@@ -1,0 +1,45 @@
+using Quillory.Data;
+
+namespace Quillory.Services.Hosting;
+
+/// <summary>One process at a time looks after a data folder. The system gives the claim back when the process ends, however it ends.</summary>
+internal static class DataClaim
+{
+    private static readonly TimeSpan StartingTime = TimeSpan.FromSeconds(5);
+
+    public static async Task<IDisposable> Take(ServicesFolder data, int port)
+    {
+        for (var started = DateTime.UtcNow; ;)
+        {
+            try
+            {
+                return new FileStream(data.PathOf("running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException)
+            {
+                // The others may be starting, or just about to end.
+                if (await Answers(new ServiceSettings(data.Root, port)))
+                    throw new AlreadyRunningException();
+                if (DateTime.UtcNow - started > StartingTime)
+                    throw new IOException($"Other services use {data.Root}, but they don't answer on port {port}.");
+                await Task.Delay(100);
+            }
+        }
+    }
+
+    private static async Task<bool> Answers(ServiceSettings settings)
+    {
+        using var handler = new SocketsHttpHandler();
+        handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) => LocalCertificate.IsOurs(settings.CertificateFile, certificate);
+        using var client = new HttpClient(handler) { Timeout = TimeSpan.FromSeconds(2) };
+        try
+        {
+            using var reply = await client.GetAsync(settings.Hosted + HostedProtocol.Status);
+            return reply.IsSuccessStatusCode;
+        }
+        catch (Exception e) when (e is HttpRequestException or TaskCanceledException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,113 @@
+using System.Net;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Quillory.Data;
+using Quillory.Services.Backend;
+using Quillory.Services.Content;
+using Quillory.Services.Database;
+using Quillory.Services.Hosted;
+using Quillory.Services.Hosting;
+using Quillory.Services.Storage;
+using Quillory.Services.Tokens;
+
+namespace Quillory.Services;
+
+/// <summary>All services in one: backend, storage host and hosted app services.</summary>
+public sealed class LocalServices : IAsyncDisposable
+{
+    // A player's picture is the largest thing that anybody sends.
+    private const int LargestBody = 4 << 20;
+
+    private readonly WebApplication app;
+    private readonly IDisposable claim;
+
+    private LocalServices(WebApplication app, IDisposable claim, ServiceSettings settings) =>
+        (this.app, this.claim, Settings) = (app, claim, settings);
+
+    /// <summary>With the ports that were really taken.</summary>
+    public ServiceSettings Settings { get; }
+
+    /// <summary>Completes when the services have ended: by a signal, or for want of anything to do.</summary>
+    public Task Ended => app.WaitForShutdownAsync();
+
+    /// <exception cref="AlreadyRunningException">Others serve this data folder already.</exception>
+    /// <exception cref="ContentException">The question files hold mistakes.</exception>
+    public static async Task<LocalServices> Start(ServiceOptions options)
+    {
+        var data = ServicesFolder.Open(options.DataFolder);
+        var claim = await DataClaim.Take(data, options.Port);
+        try
+        {
+            var content = options.ContentFolder ?? ContentFolder.Find();
+            var library = Task.Run(() => ContentLibrary.Load(content));
+            var app = Build(options, data, new ContentFolder(content), library);
+            Map(app);
+            await library;
+            await app.StartAsync();
+            return new LocalServices(app, claim, SettingsOf(app, data.Root));
+        }
+        catch
+        {
+            claim.Dispose();
+            throw;
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await app.StopAsync();
+        await app.DisposeAsync();
+        claim.Dispose();
+    }
+
+    private static WebApplication Build(ServiceOptions options, ServicesFolder data, ContentFolder content, Task<ContentLibrary> library)
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        // Addresses carry tokens, and requests people's data: only what goes wrong is told.
+        builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
+        builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = LargestBody;
+            var certificate = LocalCertificate.Load(data);
+            Listen(options.Port, listen => listen.UseHttps(certificate));
+            Listen(options.PagesPort, _ => { });
+
+            void Listen(int port, Action<Microsoft.AspNetCore.Server.Kestrel.Core.ListenOptions> configure)
+            {
+                if (options.LocalNetwork) kestrel.ListenAnyIP(port, configure);
+                else if (port == 0) kestrel.Listen(IPAddress.Loopback, port, configure);
+                else kestrel.ListenLocalhost(port, configure);
+            }
+        });
+        builder.Services
+            .AddSingleton(options).AddSingleton(options.Clock).AddSingleton(data).AddSingleton(content)
+            .AddSingleton(_ => library.GetAwaiter().GetResult())
+            .AddSingleton<GameDatabase>()
+            .AddSingleton<ITokens, TokenStore>()
+            .AddSingleton<Activity>().AddHostedService<IdleEnd>()
+            .AddBackend()
+            .AddHostedAppServices()
+            .AddStorageHost();
+        return builder.Build();
+    }
+
+    private static void Map(WebApplication app)
+    {
+        app.UseMiddleware<RequestGuard>();
+        app.UseRouting();
+        app.MapPages();
+        app.MapBackend();
+        app.MapStorageHost();
+        app.MapHostedAppServices();
+        // The room service joins here: app.MapRooms(), with the members' tokens checked by ITokens.
+    }
+
+    private static ServiceSettings SettingsOf(WebApplication app, string dataFolder)
+    {
+        var addresses = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
+        return new ServiceSettings(dataFolder, PortOf("https:"), PortOf("http:"));
+
+        int PortOf(string scheme) => new Uri(addresses.First(address => address.StartsWith(scheme, StringComparison.Ordinal))).Port;
+    }
+}

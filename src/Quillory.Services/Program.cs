@@ -1,0 +1,32 @@
+using Quillory.Services.Content;
+using Quillory.Services.Hosting;
+
+namespace Quillory.Services;
+
+internal static class Program
+{
+    private static async Task<int> Main(string[] args)
+    {
+        if (ServiceOptions.Parse(args) is not { } options)
+        {
+            Console.Error.WriteLine(ServiceOptions.Usage);
+            return 2;
+        }
+        try
+        {
+            await using var services = await LocalServices.Start(options);
+            Console.WriteLine($"Ready at {services.Settings.Address}");
+            await services.Ended;
+            return 0;
+        }
+        catch (AlreadyRunningException)
+        {
+            return 0;
+        }
+        catch (Exception fault) when (fault is ContentException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(fault.Message);
+            return 1;
+        }
+    }
+}

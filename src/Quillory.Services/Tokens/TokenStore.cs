@@ -1,0 +1,47 @@
+using Dapper;
+using Quillory.Services.Database;
+
+namespace Quillory.Services.Tokens;
+
+/// <summary>Keeps only hashes: the database gives no token away.</summary>
+internal sealed class TokenStore(GameDatabase database, TimeProvider clock) : ITokens
+{
+    private const int KeptPerHolder = 5;
+    private static readonly TimeSpan Lifetime = TimeSpan.FromDays(30);
+
+    private sealed class Row
+    {
+        public int AccountId { get; init; }
+        public string Subject { get; init; } = "";
+    }
+
+    public string Issue(TokenUse use, TokenHolder holder)
+    {
+        var token = Secrets.New();
+        using var connection = database.Open();
+        using var transaction = connection.BeginTransaction();
+        connection.Execute(
+            "INSERT INTO tokens (hash, use, account_id, subject, issued) VALUES (@hash, @use, @AccountId, @Subject, @now)",
+            new { hash = Secrets.Hash(token), use, holder.AccountId, holder.Subject, now = Now }, transaction);
+        connection.Execute("""
+            DELETE FROM tokens WHERE issued < @oldest OR use = @use AND account_id = @AccountId AND subject = @Subject AND id NOT IN
+                (SELECT id FROM tokens WHERE use = @use AND account_id = @AccountId AND subject = @Subject ORDER BY id DESC LIMIT @KeptPerHolder)
+            """, new { oldest = Oldest, use, holder.AccountId, holder.Subject, KeptPerHolder }, transaction);
+        transaction.Commit();
+        return token;
+    }
+
+    public TokenHolder? Find(TokenUse use, string? token)
+    {
+        if (string.IsNullOrEmpty(token))
+            return null;
+        using var connection = database.Open();
+        var row = connection.QuerySingleOrDefault<Row>(
+            "SELECT account_id AS AccountId, subject AS Subject FROM tokens WHERE hash = @hash AND use = @use AND issued >= @oldest",
+            new { hash = Secrets.Hash(token), use, oldest = Oldest });
+        return row is null ? null : new TokenHolder(row.AccountId, row.Subject);
+    }
+
+    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Oldest => Now - (long)Lifetime.TotalSeconds;
+}

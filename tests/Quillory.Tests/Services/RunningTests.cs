@@ -1,0 +1,82 @@
+using System.Net;
+using Quillory.Services.Backend;
+using Quillory.Services.Hosting;
+using Quillory.Services;
+
+namespace Quillory.Tests.Services;
+
+/// <summary>Each with services of its own: they end here, or grow impatient.</summary>
+public sealed class RunningTests
+{
+    [Fact]
+    public async Task Everything_is_there_after_a_restart()
+    {
+        await using var services = new TestServices();
+        await services.InitializeAsync();
+        using var before = await services.NewApp().SignUp();
+        var player = await before.AddPlayer("Ada");
+        var certificate = File.ReadAllText(services.Settings.CertificateFile);
+
+        await services.Restart();
+
+        using var after = services.NewApp(before.Device);
+        after.Token = before.Token;
+        Assert.Equal(player, (int)(await after.Ask("users/getChildListV2", new { }))["childList"]![0]!["id"]!);
+        await after.Login(before.UserId);
+        Assert.Equal(certificate, File.ReadAllText(services.Settings.CertificateFile));
+        Assert.DoesNotContain(before.Token, Everything());
+        Assert.DoesNotContain(before.Device, Everything());
+
+        string Everything() => string.Concat(Directory.EnumerateFiles(services.DataFolder).Where(file => !file.EndsWith(".lock"))
+            .Select(file => System.Text.Encoding.Latin1.GetString(ReadShared(file))));
+    }
+
+    private static byte[] ReadShared(string path)
+    {
+        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        using var copy = new MemoryStream();
+        file.CopyTo(copy);
+        return copy.ToArray();
+    }
+
+    [Fact]
+    public async Task A_second_start_notices_the_first()
+    {
+        await using var services = new TestServices();
+        await services.InitializeAsync();
+        await Assert.ThrowsAsync<AlreadyRunningException>(() => LocalServices.Start(services.Options with { Port = services.Settings.Port }));
+    }
+
+    [Fact]
+    public async Task Guessing_logins_is_slowed_down()
+    {
+        await using var services = new TestServices();
+        await services.InitializeAsync();
+        using var app = await services.NewApp().SignUp();
+        using var guesser = services.NewApp();
+        for (var guess = 0; guess < LoginLimit.Failures; guess++)
+            Assert.Contains("register", await guesser.Refused("users/checkLogin", new { id = app.UserId, deviceToken = $"{guess}" }));
+        Assert.Contains("wait", await guesser.Refused("users/checkLogin", new { id = app.UserId, deviceToken = app.Device }));
+    }
+
+    [Fact]
+    public async Task The_key_is_for_this_user_only_and_plain_HTTP_for_pages_only()
+    {
+        await using var services = new TestServices();
+        await services.InitializeAsync();
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Join(services.DataFolder, "certificate.key")));
+        using var browser = new HttpClient { BaseAddress = new Uri(services.Settings.Pages) };
+        browser.DefaultRequestHeaders.Add("Accept-Language", "de-AT,en;q=0.5");
+        Assert.Contains("Hilfe", await browser.GetStringAsync("support", TestContext.Current.CancellationToken));
+        Assert.Equal(HttpStatusCode.NotFound, (await browser.GetAsync("hosted/status", TestContext.Current.CancellationToken)).StatusCode);
+    }
+
+    [Theory]
+    [InlineData("--port 7000 --local-network --until-idle 1.5", true)]
+    [InlineData("--port 70000", false)]
+    [InlineData("--until-idle 0", false)]
+    [InlineData("--data", false)]
+    [InlineData("--verbose yes", false)]
+    public void A_command_line_makes_sense_or_not(string line, bool makesSense) => Assert.Equal(makesSense, ServiceOptions.Parse(line.Split(' ')) is not null);
+}

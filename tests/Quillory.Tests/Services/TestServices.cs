@@ -1,0 +1,62 @@
+using Quillory.Data;
+using Quillory.Services;
+
+namespace Quillory.Tests.Services;
+
+/// <summary>The real services on free ports, with a small content of their own and a data folder that goes with them.</summary>
+public sealed class TestServices : IAsyncLifetime
+{
+    private readonly string root = Directory.CreateTempSubdirectory("quillory-services-").FullName;
+    private LocalServices? services;
+
+    public ServiceSettings Settings => services!.Settings;
+    public string DataFolder => Path.Join(root, "data");
+    internal ServiceOptions Options => new() { DataFolder = DataFolder, ContentFolder = Path.Join(root, "content"), Port = 0, PagesPort = 0 };
+
+    public async ValueTask InitializeAsync()
+    {
+        WriteContent(Path.Join(root, "content"));
+        await Restart();
+    }
+
+    public async Task Restart()
+    {
+        if (services is not null) await services.DisposeAsync();
+        services = await LocalServices.Start(Options);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        if (services is not null) await services.DisposeAsync();
+        Directory.Delete(root, recursive: true);
+    }
+
+    public TestApp NewApp(string? device = null) => new(Settings, device ?? Guid.NewGuid().ToString());
+
+    private static void WriteContent(string folder)
+    {
+        foreach (var part in new[] { "config", "pages" })
+        {
+            Directory.CreateDirectory(Path.Join(folder, part));
+            foreach (var file in Directory.EnumerateFiles(Fixture.Path("../../../content/" + part)))
+                File.Copy(file, Path.Join(folder, part, Path.GetFileName(file)));
+        }
+        // Every spin wins, and every prize has to be claimed.
+        File.WriteAllText(Path.Join(folder, "config", "services.json"), """
+            {
+              "Message": { "Heading": "Hello", "Message": "" },
+              "GoldenQuestion": { "WinProbability": 100, "Prizes": [{ "Id": 1, "Weight": 1, "Code": "FILM" }, { "Id": 2, "Weight": 0, "Code": "" }] },
+              "RemoteConfiguration": { "shop_sorting": "latest", "everybody": "true" },
+              "Inbox": [{ "Id": "m1", "Fields": { "audience": "everybody", "action_button": null } }, { "Id": "m2", "Fields": {} }]
+            }
+            """);
+        Directory.CreateDirectory(Path.Join(folder, "media", "categories"));
+        foreach (var name in new[] { "facts", "facts-icon" })
+            File.WriteAllBytes(Path.Join(folder, "media", "categories", name + ".png"), [.. "0123456789"u8]);
+        File.WriteAllText(Path.Join(folder, "media", "categories", "facts.svg"), "<svg/>");
+        var questions = string.Join("\n\n", Enumerable.Range(1, 4).Select(number => $"What is {number} times 1?\n= {number}\nx 7 | 8 | 9"));
+        File.WriteAllText(Path.Join(folder, "facts.txt"), $"# FACTS\nid: 5\ndescription: Sums\ncreated: 2026-12-24\n\n## Junior, Teen, Adult\n\n{questions}\n");
+        File.WriteAllText(Path.Join(folder, "final-round.txt"), "# FINAL ROUND\n\n## Junior, Teen, Adult\n\nIs water wet?\n= Yes\nx No\n");
+        File.WriteAllText(Path.Join(folder, "groups.txt"), "Everything: facts\n");
+    }
+}
