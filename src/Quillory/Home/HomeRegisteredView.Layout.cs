@@ -16,7 +16,7 @@ public sealed partial class HomeRegisteredView
 
     protected override Node Layout() => new Node(
         company = Company(),
-        title = new Image(Pictures["logo.svg"]).Size(1180, 330).CentredAt(0.5f, 1, 0, -300),
+        title = new Image(Pictures["logo.png"]).Size(900, 470).CentredAt(0.5f, 1, 0, -270),
         newGameButton = new PushButton("Home.NewGame", StartNewGame, icon: Pictures.Icon("play")).Size(760, 170).CentredAt(0.5f, 0, 0, 190));
 
     /// <summary>The geniuses stand together on a stage of light.</summary>
