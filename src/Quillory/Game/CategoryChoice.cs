@@ -1,0 +1,43 @@
+using Quillory.Data;
+
+namespace Quillory.Play;
+
+/// <summary>The category of the turn.</summary>
+internal sealed class CategoryChoice(CurrentGame game)
+{
+    private const string Random = "Random";
+
+    public event Action<CategoryData>? OnCategorySelected;
+    public event Action<CategoryData?>? OnRandomCategorySelected;
+    public event Action<CategoryData, string>? OnSetAutoRingCategory;
+
+    public void Select(CategoryData category, bool isRandom) => Select(category, isRandom, ring: null);
+
+    public void SelectRing(CategoryData category, string ringColor)
+    {
+        var ring = new Ring { Color = ringColor };
+        game.Running.SelectedRing = ring;
+        Select(category, isRandom: false, ring);
+    }
+
+    private void Select(CategoryData category, bool isRandom, Ring? ring)
+    {
+        category.IsRandom = isRandom;
+        category.IsRing = ring is not null;
+        game.Running.CurrentCategory = category;
+        game.Running.GoToRingBonus = false;
+        game.ChangeCurrentSide(player =>
+        {
+            player.IsSelectedRingQuestion = ring is not null;
+            if (ring is null)
+                return;
+            player.SelectedRing = ring;
+            player.SelectedRingCategoryId = category.Id;
+        });
+        OnCategorySelected?.Invoke(category);
+    }
+
+    public void GetRandomCategory() => OnRandomCategorySelected?.Invoke(game.Running.Categories.Find(category => category.Category == Random));
+    public CategoryData? GetCategory(int categoryId) => game.Data?.Categories?.Find(category => category.Id == categoryId);
+    public void SetAutoRingCategory(CategoryData category, string ringColor) => OnSetAutoRingCategory?.Invoke(category, ringColor);
+}

@@ -1,0 +1,254 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Files;
+using Quillory.Shell.Overlays;
+
+namespace Quillory.Play;
+
+/// <summary>The way of the screens to the game. It adds the steps that need the account, the question banks, the die or the reconnect record.</summary>
+/// <remarks>Whether a tap is allowed is asked before: neither turn nor host is checked here.</remarks>
+public sealed class GameController : SceneObject
+{
+    private const string ReconnectFile = "SavedReconnectData.json";
+
+    private readonly GameModel model;
+    private readonly IDie die;
+    private readonly IQuestionBanks banks;
+    private readonly IQuestionRecovery recovery;
+    private readonly IAccount account;
+    private readonly IReconnectRecord reconnect;
+    private readonly IRoundSaving region;
+
+    public GameController(
+        GameModel model, IDie die, IQuestionBanks banks, IQuestionRecovery recovery, IAccount account, IReconnectRecord reconnect, IRoundSaving region,
+        ApiModel api, AnalyticsModel analytics)
+    {
+        (this.model, this.die, this.banks, this.recovery) = (model, die, banks, recovery);
+        (this.account, this.reconnect, this.region) = (account, reconnect, region);
+        Life.Own(new ServerOutage(api, Life, analytics.ProductMetrics));
+        Scene.OnQuit += KillTweens;
+    }
+
+    public static GameController Instance => Scene.Current.Get<GameController>();
+
+    public bool IsGameSaved => model.IsGameSaved();
+    public bool IsRingCategory => model.IsRingCategory;
+    public int TotalTurnTime => model.TotalTurnTime;
+    public int TurnTime => model.TurnTime;
+    public TurnTime.Type TurnTimeType => model.TurnTimeType;
+    public bool IsTurnTimeRunning => model.IsTurnTimeRunning;
+    public CategoryData? CurrentCategory => model.CurrentCategory;
+    public int CollectedPoints => model.CollectedPoints;
+    public bool IsSelectedRingQuestion => model.GameData?.CurrentPlayer?.IsSelectedRingQuestion ?? false;
+
+    // The game's road.
+
+    /// <summary>Installs the game and registers it. The room exists already.</summary>
+    public void CreateNewGame(GameData gameData, string hostState, string roomName, string hostPlayerId, Action? onComplete, Action<AlertData>? onError) =>
+        model.CreateNewGame(gameData, () =>
+        {
+            reconnect.InitReconnectData(hostState, roomName, hostPlayerId);
+            model.AddNewGame(account.User, onComplete, onError);
+        });
+
+    /// <param name="remotePlayers">Which device controls which side.</param>
+    public void StartNewGame(Dictionary<int, string> remotePlayers)
+    {
+        reconnect.SetReconnectPlayers(remotePlayers);
+        model.StartNewGame();
+    }
+
+    public void JoinNewGame(GameData gameData) => model.JoinNewGame(gameData);
+    public void ShufflePlayers(Action<List<Player>>? onSuccess) => model.ShufflePlayers(onSuccess);
+    public void SetShufflePlayers(List<Player> players) => model.SetShufflePlayers(players);
+    public void GameOver() => model.GameCompleted();
+    public void FinishGame() => model.FinishGame();
+
+    public void LoadQuestions(Action? onSuccess, Action<string>? onFailed)
+    {
+        var game = model.GameData!;
+        banks.LoadQuestions(game, account.User ?? new UserData(), Life.While(() =>
+        {
+            banks.SortSequentialQuestions(game);
+            onSuccess?.Invoke();
+        }), Life.While<string>(error => Fail(error, onFailed)));
+    }
+
+    public void LoadFinalRoundQuestions(Action? onSuccess, Action<string>? onFailed)
+    {
+        var game = model.GameData!;
+        banks.LoadFinalRoundQuestions(game, account.User ?? new UserData(), Life.While(() =>
+        {
+            // From now on the game can start: its questions must be on the disk before anything can interrupt it.
+            recovery.SaveQuestionsIds(game);
+            onSuccess?.Invoke();
+        }), Life.While<string>(error => Fail(error, onFailed)));
+    }
+
+    private void Fail(string error, Action<string>? onFailed)
+    {
+        Scene.Log.Error(error);
+        onFailed?.Invoke(error);
+    }
+
+    // Rounds and turns.
+
+    public void StartNewRound() => model.StartNewRound();
+
+    public void SetStartNewRoundEvent(Player player, bool isFinalRound)
+    {
+        model.SetStartNewRoundEvent(player, isFinalRound);
+        die.ResetRollADiceResult();
+    }
+
+    public void StartNewTurn() => model.StartNewTurn();
+    public void SetCurrentPlayer(Player currentPlayer) => model.SetCurrentPlayer(currentPlayer);
+    public void SetupPlayer() => model.SetupPlayer();
+    public void SyncPlayer(Player player) => model.SyncPlayer(player);
+    public void SyncPlayers(List<Player> players, int currentPlayerId) => model.SyncPlayers(players, currentPlayerId);
+
+    public void ContinueTurn()
+    {
+        model.ContinueTurn();
+        Scene.Log.Information("Continue Turn");
+        die.ResetRollADiceResult();
+    }
+
+    public void TurnEnd()
+    {
+        model.TurnEnd();
+        die.ResetRollADiceResult();
+    }
+
+    public void TurnEnd(int finalRoundId)
+    {
+        model.TurnEnd(finalRoundId);
+        die.ResetRollADiceResult();
+    }
+
+    public void GameTimeOut()
+    {
+        TurnEnd();
+        model.GameTimeOut();
+    }
+
+    public void StartFinalRound() => model.StartFinalRound();
+    public void SetFinalRound(bool isFinalRound) => model.SetFinalRound(isFinalRound);
+    public void ReconnectFinalRound() => model.ReconnectFinalRound();
+    public List<Player> GetPlayersRanking(Player? winner) => model.GetPlayersRanking(winner);
+    public void SetTurnTimer() => model.SetTurnTimer();
+    public void StartTurnTimer() => model.StartTurnTimer();
+    public void StopTurnTimer() => model.StopTurnTimer();
+
+    // Category and board.
+
+    public void SelectCategory(CategoryData category) => model.SelectCategory(category);
+    public void SelectRandomCategory(CategoryData category) => model.SelectRandomCategory(category);
+    public void SelectRingCategory(CategoryData category, string ringColor) => model.SelectRingCategory(category, ringColor);
+    public void SetAutoRingCategory(CategoryData category, string ringColor) => model.SetAutoRingCategory(category, ringColor);
+    public void GetRandomCategory() => model.GetRandomCategory();
+    public CategoryData? GetCategory(int categoryId) => model.GetCategory(categoryId);
+    public void ResetSelectedCategory() => model.ResetSelectedCategory();
+    public bool IsBoardAssign() => model.IsBoardAssign();
+    public void SelectBoardType(Board.Type board) => model.SelectBoardType(board);
+    public Board.Type GetPlayerSelectBoardType() => model.GetPlayerSelectBoardType();
+    public void SetBoardPlayerMovement(bool value) => model.SetBoardPlayerMovement(value);
+    public void VirtualBoardIndex(int index) => model.VirtualBoardIndex(index);
+    public void SetControllerView(bool isSelected, int playerId) => model.SetControllerView(isSelected, playerId);
+    public bool IsControllerViewSelected(int playerId) => model.IsControllerViewSelected(playerId);
+
+    // Questions, answers, assists.
+
+    public void ChooseQuestion() => model.ChooseQuestion();
+    public void AskQuestion(string questionData) => model.AskQuestion(questionData);
+    public void AnswerQuestion(string givenAnswer) => model.AnswerQuestion(givenAnswer);
+    public void CompleteQuestion() => model.CompleteQuestion();
+    public void AddRingCollected(int userId, string ringColor) => model.AddRingCollected(userId, ringColor);
+    public void AddPoints(int amount) => model.AddPoints(amount);
+    public void AddFinalRoundCompletionPoints() => model.AddFinalRoundCompletionPoints();
+    public void GoToRingQuestions() => model.GoToRingQuestions();
+    public void SetPreQuestionBoost() => model.SetPreQuestionBoost();
+    public void AddRewardedAssists(int amount, Action? onSuccess) => model.AddRewardedAssists(amount, onSuccess);
+    public void LossAllAssists() => model.LossAllAssists();
+    public bool IsAssistAvailable(string type) => model.IsAssistAvailable(type);
+    public void AssistExtraTime() => model.AssistExtraTime();
+    public void UpdateExtraTimeAssist() => model.UpdateExtraTimeAssist();
+    public void AssistSkip() => model.AssistSkip();
+    public void UpdateSkipAssist() => model.UpdateSkipAssist();
+    public void AssistFiftyFifty() => model.AssistFiftyFifty();
+    public void UpdateFiftyFiftyAssist() => model.UpdateFiftyFiftyAssist();
+
+    // Saving.
+
+    public void SaveGame() => model.SaveGame();
+    public void SaveGameForReconnection() => model.SaveGameForReconnection();
+    public void LoadGameFromSavedFile() => model.LoadGameFromSavedFile(isLoadForSave: false);
+    public void SetGoldenQuestionConfig(Action? onSuccess) => model.SetGoldenQuestionConfig(onSuccess);
+    public void SetWinningTestPlayerData(Player player) => model.SetWinningTestPlayerData(player);
+
+    /// <summary>Forgets the saved game and the way back into it.</summary>
+    public void DeleteGameSave()
+    {
+        model.DeleteGameSave();
+        reconnect.ClearReconnectData();
+    }
+
+    /// <summary>Reports a game that is left. Only when that has worked is it forgotten here.</summary>
+    public void SaveGameToServer(Action? onComplete, Action<AlertData>? onError) => SaveGameDetailsToServer(() =>
+    {
+        DeleteGameSave();
+        onComplete?.Invoke();
+    }, onError);
+
+    /// <summary>Reports an ended game and keeps it here.</summary>
+    public void SaveGameDetailsToServer(Action? onComplete, Action<AlertData>? onError)
+    {
+        if (account.User is { } user)
+        {
+            model.SaveGame(user, HostPlayerId(), onComplete, onError);
+            return;
+        }
+        DeleteGameSave();
+        onComplete?.Invoke();
+    }
+
+    /// <summary>Reports the game after a round, where the region wants that.</summary>
+    public void SaveGamePerRound(Action? onComplete, Action<string>? onError)
+    {
+        var missing = account.User is null ? "user is null"
+            : account.User.UserId == 0 ? "userId is 0"
+            : model.GameData is null ? "GameData is null"
+            : model.GameData.GameId == 0 ? "gameId is 0"
+            : null;
+        if (missing is not null)
+            onError?.Invoke($"SaveGamePerRound {missing}");
+        else if (!region.IsEnableSaveRoundGameDetails())
+            onComplete?.Invoke();
+        else
+            model.SaveGamePerRound(account.User!, onComplete, onError);
+    }
+
+    /// <summary>The host of the game that is saved here. After a restart only the file knows it.</summary>
+    private string HostPlayerId()
+    {
+        if (reconnect.HostPlayerId is { Length: > 0 } host)
+            return host;
+        var files = Persistence.Instance;
+        if (!files.Exists(ReconnectFile) || files.LoadFile(ReconnectFile) is not { } text)
+            return "";
+        try
+        {
+            return Serialization.DeserializeReconnectData(text).SyncData?.HostPlayerId ?? "";
+        }
+        catch (Exception fault)
+        {
+            Scene.Log.Error($"The reconnect record can't be read: {fault.Message}");
+            return "";
+        }
+    }
+
+    private void KillTweens() => Scene.Log.Information($"[GameController] Killed {Scene.Tweens.KillAll()} tweens on application quit");
+
+    protected override void OnDestroyed() => Scene.OnQuit -= KillTweens;
+}

@@ -1,0 +1,37 @@
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+
+namespace Quillory.Play;
+
+/// <summary>Orders the sides for the leaderboard, the winning view and the game's record.</summary>
+internal static class Ranking
+{
+    /// <summary>The sides, best first. Refreshes their shares of right answers; the turn order stays.</summary>
+    /// <param name="winner">Comes first in a standard game, once it has won the final round.</param>
+    public static List<Player> Of(GameData game, Player? winner, Log log)
+    {
+        foreach (var side in game.Players)
+        {
+            side.AnsweredPercentage = side.QuestionsPlayed <= 0 ? 0 : side.CorrectAnswers * 100 / side.QuestionsPlayed;
+            log.Information($"Player Name : {side.Name}, Percentage : {side.AnsweredPercentage}");
+        }
+        // Each sort keeps the order of equals, so the last one counts most.
+        var ranked = Sort(game.Players, side => side.AnsweredPercentage, "Correct Answer Percentage");
+        ranked = Sort(ranked, side => side.CollectedRings.Count, "Collected Rings");
+        if (game.GameType is Game.Type.Points)
+            return Sort(ranked, side => side.CollectedPoints, "Collected Points");
+        if (winner is { IsFinalRoundWinner: true } && ranked.Find(side => side.UserId == winner.UserId) is { } first)
+        {
+            ranked.Remove(first);
+            ranked.Insert(0, first);
+        }
+        return ranked;
+
+        List<Player> Sort<T>(List<Player> sides, Func<Player, T> value, string name)
+        {
+            List<Player> sorted = [.. sides.OrderByDescending(value)];
+            log.Information($"Players Sorting ({name}) :{string.Join(',', sorted.Select(side => side.Name))}");
+            return sorted;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Overlays;
+
+namespace Quillory.Play;
+
+/// <summary>Tells the player that the backend is down, and repeats what it left unanswered when asked to.</summary>
+internal sealed class ServerOutage : IDisposable
+{
+    // An alert drops another one like it until it has gone.
+    private const float TimeToHide = 0.5f;
+
+    private readonly ApiModel api;
+    private readonly Lifetime life;
+    private readonly ProductMetrics metrics;
+    private readonly List<Action> unanswered = [];
+
+    public ServerOutage(ApiModel api, Lifetime life, ProductMetrics metrics)
+    {
+        (this.api, this.life, this.metrics) = (api, life, metrics);
+        api.OnServerOutageDetected += ServerOutageDetected;
+    }
+
+    public void Dispose() => api.OnServerOutageDetected -= ServerOutageDetected;
+
+    private void ServerOutageDetected(string dataAsText, Action retry)
+    {
+        metrics.LogServerOutageDetected(dataAsText);
+        life.Scene.Find<ILoadingOverlay>()?.Hide();
+        unanswered.Add(retry);
+        Ask();
+    }
+
+    private void Ask() => life.Scene.Get<IAlerts>().ShowAlert(
+        new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_SERVER_OUTAGE, ButtonTerms = [Constants.TERM_TRY_AGAIN] },
+        localise: true, onButton: _ => TryAgain());
+
+    private void TryAgain()
+    {
+        if (unanswered.Count == 0)
+            return;
+        life.Scene.Find<ILoadingOverlay>()?.Show();
+        var retries = unanswered.ToList();
+        unanswered.Clear();
+        retries.ForEach(retry => retry());
+        life.After(TimeToHide, () =>
+        {
+            if (unanswered.Count > 0)
+                Ask();
+        });
+    }
+}
