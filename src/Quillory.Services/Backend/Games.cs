@@ -37,7 +37,8 @@ internal sealed class Games(GameDatabase database, AskedQuestions asked, ITokens
                 new { winner = request.Winner ?? 0, request.GameId, account }, transaction) == 0)
             throw new Refusal("This game was never registered.");
         connection.Execute("""
-            UPDATE game_sides SET asked = max(asked, @QuestionPlayed), correct = max(correct, @Correct), seconds = max(seconds, @TimeConsumed), rings = @rings
+            UPDATE game_sides SET asked = max(asked, @QuestionPlayed), correct = max(correct, @Correct), seconds = max(seconds, @TimeConsumed),
+                rings = CASE WHEN @QuestionPlayed >= asked THEN @rings ELSE rings END
             WHERE game_id = @GameId AND side_id = @Id
             """, (request.Child ?? []).Select(side => new
         {
