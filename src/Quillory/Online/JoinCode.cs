@@ -1,0 +1,17 @@
+using Quillory.Data;
+
+namespace Quillory.Online;
+
+/// <summary>The name of a room, as players tell it each other: "eu_" and five letters.</summary>
+public static class JoinCode
+{
+    private const int Letters = 5;
+
+    public static string New(string region, Random random) =>
+        $"{region}_{string.Concat(Enumerable.Range(0, Letters).Select(_ => (char)('a' + random.Next(26))))}";
+
+    /// <summary>What stands before the first underscore; the whole code when there is none.</summary>
+    public static string RegionOf(string code) => code.Split('_')[0];
+
+    public static bool IsRegion(string name) => Enum.GetNames<PhotonRegion.RegionCode>().Contains(name.ToUpperInvariant());
+}

@@ -1,0 +1,40 @@
+using Quillory.Data;
+
+namespace Quillory.Online;
+
+// What online play hears from and asks of the models beside it; each of those models implements its own.
+
+/// <summary>The game that is played in the room.</summary>
+public interface IRoomGame
+{
+    event Action? OnGameSaved;
+
+    /// <summary>Seconds left, at each tick of the host's turn timer.</summary>
+    event Action<int>? OnTurnTimerUpdate;
+
+    /// <summary>Seconds of a new turn.</summary>
+    event Action<int>? OnSetTurnTimer;
+
+    /// <summary>The current player's new total.</summary>
+    event Action<int>? OnPointsUpdated;
+
+    GameData? GameData { get; }
+
+    /// <summary>Empty or null when nobody has the id.</summary>
+    string? GetPlayerName(int userId);
+
+    void SaveGame();
+    void DeleteGameSave();
+}
+
+/// <summary>What the host has recorded for devices that come back.</summary>
+public interface IReconnectRecord
+{
+    bool IsQuestionActive { get; }
+    void ResetGameData();
+}
+
+public interface IMicrophonePermission
+{
+    void SetMicrophonePermission();
+}

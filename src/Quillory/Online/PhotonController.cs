@@ -1,0 +1,323 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+using Quillory.Online.Rooms;
+using Quillory.Shell.Overlays;
+using Timer = Quillory.Engine.Scenes.Timer;
+
+namespace Quillory.Online;
+
+/// <summary>The room as screens and other models use it. It also tells the player when devices come and go.</summary>
+/// <remarks>Without further word an operation is the one of the same name in <see cref="PhotonModel"/>.</remarks>
+public sealed class PhotonController : SceneObject
+{
+    private const float TimeOutDelay = 2;
+    private const float DepartureDelay = 2;
+    private const float HostQuitDelay = 0.5f;
+
+    private readonly PhotonModel model;
+    private IRoomGame? game;
+    private Timer? departure;
+    private Timer? timeOut;
+
+    public PhotonController(PhotonModel photonModel, string supportPage)
+    {
+        model = photonModel;
+        Detector = new NetworkRestrictionDetector(this, supportPage);
+        model.OnPlayerGoesInBackground += GoesInBackground;
+        model.OnHostPlayerUpdatedEvent += HostPlayerUpdated;
+        model.HostPlayerLeaveRoomEvent += HostPlayerLeft;
+        model.SetRemotePlayersEvent += RemotePlayersSet;
+        model.OnServerDisconnected += Detector.OnPhotonServerDisconnected;
+        model.OnDeviceRemoveRoom += DeviceLeft;
+        model.OnPlayerEnterRoom += PlayerEntered;
+        model.OnLeftRoomSuccessEvent += Left;
+        Detector.OnNetworkRestrictsGaming += () => ShowError(Constants.TERM_RESTRICTED_BY_INTERNET_PROVIDER);
+        Detector.OnConnectionTimeout += () => ShowError(Constants.TERM_NO_INTERNET_CONNECTION);
+    }
+
+    public static PhotonController Instance => Scene.Current.Get<PhotonController>();
+
+    public NetworkRestrictionDetector Detector { get; }
+    public IReconnectRecord? ReconnectModel { get; set; }
+    public IMicrophonePermission? VoiceModel { get; set; }
+    public GameData? GameData => game?.GameData;
+
+    /// <summary>Connects the game that is played in the room; once, where the app is put together.</summary>
+    public void Serve(IRoomGame gameModel)
+    {
+        game = gameModel;
+        gameModel.OnGameSaved += SyncGameData;
+        gameModel.OnTurnTimerUpdate += model.OnTurnTimerUpdate;
+        gameModel.OnSetTurnTimer += model.OnSetTurnTimer;
+        gameModel.OnPointsUpdated += model.OnPointsUpdated;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (game is null)
+            return;
+        game.OnGameSaved -= SyncGameData;
+        game.OnTurnTimerUpdate -= model.OnTurnTimerUpdate;
+        game.OnSetTurnTimer -= model.OnSetTurnTimer;
+        game.OnPointsUpdated -= model.OnPointsUpdated;
+    }
+
+    /// <summary>This device may act for the turn. Any other one shows <see cref="Remote.NotYourTurnView"/> and sends nothing.</summary>
+    public bool IsClickAllowed => IsMyTurn || IsHost;
+
+    public bool IsHost => model.IsHost;
+    public bool IsHostActive => model.IsHostActive;
+    public bool IsRoomCreated => model.IsRoomCreated;
+    public string MyUserId => model.MyUserId;
+    public int PlayerCounter => model.PlayerCounter;
+    public bool IsConnected => model.IsConnected;
+    public bool IsAllowedToJoin => model.IsAllowedToPerformAction;
+    public bool IsMyTurn => model.IsMyTurn;
+    public bool IsHostTurn => model.IsHostTurn;
+    public int MyPlayerId => model.MyPlayerId;
+    public List<string>? OnlinePlayers => model.OnlinePlayers;
+    public string? CurrentHostState => model.HostState;
+    public string? CurrentQuestion => model.GetCurrentQuestionData();
+    public bool IsMyPlayer(string userId) => userId == MyUserId;
+
+    /// <summary>Connects to the best region.</summary>
+    public void Connect() => model.Connect("");
+    public void Disconnect() => model.Disconnect();
+    public void MessagePassing(bool isRunning) => model.MessagePassing(isRunning);
+    public void SetMasterClientToNetwork() => model.SetMasterClientToNetwork();
+
+    public void CreateRoom(string code)
+    {
+        VoiceModel?.SetMicrophonePermission();
+        model.CreateRoom(code);
+    }
+
+    public void JoinRoom(string code)
+    {
+        VoiceModel?.SetMicrophonePermission();
+        model.JoinRoom(code);
+    }
+
+    public void StopJoining() => model.StopJoining();
+
+    public void LeaveRoom()
+    {
+        if (IsHost && !model.IsFinishGame && GameData is { } data)
+            Scene.Find<AnalyticsModel>()?.GameSessionMetrics.LogGameAborted(data);
+        model.LeaveRoom();
+    }
+
+    public void ConnectAutoSaveGame(ReconnectData data, string turnPlayer)
+    {
+        if (GameData is { } saved)
+            model.ConnectAutoSaveGame(data, saved, turnPlayer);
+    }
+
+    public void SetGameDataToRoom()
+    {
+        if (GameData is { } data)
+            model.SetGameDataToRoom(data);
+    }
+
+    public void SyncGameData()
+    {
+        if (GameData is { } data)
+            model.SyncGameData(data);
+    }
+
+    public GameData? GetGameDataFromRoom() => model.GetGameDataFromRoom();
+    public Dictionary<int, string>? GetAllRemotePlayers() => model.GetAllRemotePlayers();
+    public string? GetSelectedRemotePlayers() => model.GetSelectedRemotePlayers();
+    public void SelectRemotePlayer(List<int> playerIds) => model.SelectRemotePlayer(playerIds);
+    public void UpdateRemotePlayerStatus(string json) => model.UpdateRemotePlayerStatus(json);
+    public void ShufflePlayers(string json) => model.ShufflePlayers(json);
+    public void StartNewGame() => model.StartNewGame();
+
+    public void SelectRollADice() => model.SelectRollADice();
+    public void SelectCategory(int categoryId, bool isRandom) => model.SelectCategory(categoryId, isRandom);
+    public void SelectRandomQuestion() => model.SelectRandomQuestion();
+    public void SelectQuestion() => model.SelectQuestion();
+    public void SelectFinalRoundQuestion() => model.SelectFinalRoundQuestion();
+    public void SelectRingCategory(int categoryId, string ringColor) => model.SelectRingCategory(categoryId, ringColor);
+    public void SelectRingQuestion() => model.SelectRingQuestion();
+    public void StartNewTurn() => model.StartNewTurn();
+    public void SubmitAnswer(string answer) => model.SubmitAnswer(answer);
+    public void ButtonNextPlayerTappedEvent(string viewName) => model.ButtonNextPlayerTappedEvent(viewName);
+    public void ButtonContinuePlayerTappedEvent(string viewName) => model.ButtonContinuePlayerTappedEvent(viewName);
+    public void ButtonBackTappedEvent() => model.ButtonBackTappedEvent();
+    public void CloseTimesUpView() => model.CloseTimesUpView();
+    public void CloseExplanationView(bool isCorrectAnswer) => model.CloseExplanationView(isCorrectAnswer);
+    public void SetControllerView(bool isSelected, int playerId) => model.SetControllerView(isSelected, playerId);
+
+    public void SelectTimeAssist() => model.SelectTimeAssist();
+    public void SelectSkipAssist() => model.SelectSkipAssist();
+    public void SelectFiftyFiftyAssist() => model.SelectFiftyFiftyAssist();
+    public void SendTimeAssist(int amount) => model.SendTimeAssist(amount);
+    public void SendSkipAssist(bool isRing, int amount) => model.SendSkipAssist(isRing, amount);
+    public void SendFiftyFiftyAssist(string answers, int amount) => model.SendFiftyFiftyAssist(answers, amount);
+    public void SendFiftyFiftyAssist(int amount) => model.SendFiftyFiftyAssist(amount);
+    public void SendAssistsAwarded(bool isPreQuestionBonus) => model.SendAssistsAwarded(isPreQuestionBonus);
+    public void SendUpdatedAssists(Player player) => model.SendUpdatedAssists(player);
+
+    public void SendCurrentCategoryData(string json) => model.SendCurrentCategoryData(json);
+    public void SendCurrentRingCategoryData(string json) => model.SendCurrentRingCategoryData(json);
+    public void SendQuestionData(string json) => model.SendQuestionData(json);
+    public void ShowQuestion() => model.ShowQuestion();
+    public void SendAnswerResult(AnswerResultData result) => model.SendAnswerResult(result);
+    public void SendRoundCompleted() => model.SendRoundCompleted();
+    public void SetNextPlayer(Player player) => model.SetNextPlayer(player);
+    public void SendTurnStarted(bool isFinalRound) => model.SendTurnStarted(isFinalRound);
+    public void SendTurnContinued(bool isFinalRound) => model.SendTurnContinued(isFinalRound);
+    public void SendFinalRoundStarted(bool isFinalRound) => model.SendFinalRoundStarted(isFinalRound);
+    public void SendFinalRoundContinued() => model.SendFinalRoundContinued();
+    public void SendStartNewRound(Player player, bool isFinalRound) => model.SendStartNewRound(player, isFinalRound);
+    public void StartNewRound() => model.StartNewRound();
+    public void RingCollected(int playerId, string ringColor) => model.RingCollected(playerId, ringColor);
+    public void SendPlayersRanking(string json) => model.SendPlayersRanking(json);
+    public void SendGameCompleted() => model.SendGameCompleted();
+    public void SendNoBoostGiven() => model.SendNoBoostGiven();
+    public void SendPreQuestionBoost() => model.SendPreQuestionBoost();
+    public void SelectGoldenQuestion() => model.SelectGoldenQuestion();
+
+    public void SelectBoardType(Board.Type board)
+    {
+        model.SelectBoardType(board);
+        Scene.Find<AnalyticsController>()?.ReportBoardTypeSelected(board);
+    }
+
+    public void SelectVitualBoard() => model.SelectVitualBoard();
+    public void SelectBoardCategory(string json) => model.SelectBoardCategory(json);
+    public void LocalFinishGame() => model.LocalFinishGame();
+
+    public void OnTurnTimerUpdate(int seconds) => model.OnTurnTimerUpdate(seconds);
+    public void OnSetTurnTimer(int seconds) => model.OnSetTurnTimer(seconds);
+    public void OnPointsUpdated(int total) => model.OnPointsUpdated(total);
+
+    /// <summary>Does nothing while time is left: an assist may have added some.</summary>
+    public void TurnTimeOut()
+    {
+        if (GameData is { TurnTimer: <= 0 })
+            model.TurnTimeOut();
+    }
+
+    /// <summary>Runs <see cref="TurnTimeOut"/> two seconds later, unless an answer, an assist or a new turn comes first.</summary>
+    public void ScheduleTurnTimeOut()
+    {
+        timeOut?.Cancel();
+        timeOut = After(TimeOutDelay, TurnTimeOut);
+    }
+
+    public void CancelTurnTimeOut() => timeOut?.Cancel();
+
+    private void GoesInBackground()
+    {
+        if (ReconnectModel?.IsQuestionActive == true)
+            return;
+        SyncGameData();
+        game?.SaveGame();
+    }
+
+    private void HostPlayerUpdated(bool isHostLost, bool isGameStart)
+    {
+        if (IsHost)
+            return;
+        departure?.Cancel();
+        if (!isHostLost || model.IsFinishGame)
+        {
+            Scene.Find<ModalView>()?.RemoveAlertQueued(Constants.TERM_MAIN_DEVICE_LOST_TITLE);
+            HideOverlays();
+        }
+        else if (isGameStart)
+            Show(Constants.TERM_MAIN_DEVICE_LOST_TITLE, Constants.TERM_MAIN_DEVICE_LOST_DESCRIPTION, HostLostAnswered, Constants.TERM_START_SCREEN, Constants.TERM_WAIT);
+        else
+        {
+            ShowHostQuit();
+            // A host that is back by then keeps its guests.
+            departure = After(DepartureDelay, () =>
+            {
+                game?.DeleteGameSave();
+                ReconnectModel?.ResetGameData();
+                LeaveRoom();
+                HideOverlays();
+            });
+        }
+    }
+
+    private void HostLostAnswered(string button)
+    {
+        if (button == Constants.TERM_START_SCREEN)
+            LeaveRoom();
+        else if (!IsConnected || !IsHostActive)
+            Scene.Find<LoadingView>()?.Show();
+    }
+
+    private void HostPlayerLeft()
+    {
+        if (IsHost)
+            return;
+        model.LeaveRoom();
+        game?.DeleteGameSave();
+        Scene.Find<ModalView>()?.Hide();
+        Run(Tell());
+
+        IEnumerable<Wait> Tell()
+        {
+            yield return Wait.Seconds(HostQuitDelay);
+            // Leaving hides every alert: this one has to come after it.
+            while (!model.IsAllowedToPerformAction)
+                yield return Wait.NextFrame;
+            ShowHostQuit();
+        }
+    }
+
+    private void Left()
+    {
+        departure?.Cancel();
+        timeOut?.Cancel();
+        Scene.Find<ModalView>()?.ClearAlertQueued();
+        Scene.Find<ModalView>()?.Hide();
+    }
+
+    private void RemotePlayersSet(int[] playerIds)
+    {
+        if (IsHost)
+            Scene.Find<ToastNotificationView>()?.ShowPlayerConnected();
+    }
+
+    private void PlayerEntered(int playerId)
+    {
+        if (!IsHost || !model.IsGameStart || Scene.Find<ToastNotificationView>() is not { } toast)
+            return;
+        if (game?.GetPlayerName(playerId) is { Length: > 0 } name)
+            toast.ShowPlayerConnected(name);
+        else
+            toast.ShowPlayerConnected();
+    }
+
+    private void DeviceLeft(string deviceId, int playerId)
+    {
+        if (!IsHost || model.IsHostLeaveTheRoom || model.IsFinishGame || CurrentHostState == States.WinningView)
+            return;
+        if (!model.IsGameStart)
+            model.RemoveRemotePlayer(deviceId);
+        if (Scene.Find<ToastNotificationView>() is not { } toast)
+            return;
+        if (game?.GetPlayerName(playerId) is { Length: > 0 } name)
+            toast.ShowPlayerDisconnected(name);
+        else
+            toast.ShowPlayerDisconnected();
+    }
+
+    private void HideOverlays()
+    {
+        Scene.Find<ModalView>()?.Hide();
+        Scene.Find<LoadingView>()?.Hide();
+    }
+
+    private void ShowHostQuit() => Show(Constants.TERM_HOST_DEVICE_QUIT_TITLE, Constants.TERM_HOST_DEVICE_QUIT_DESCRIPTION, null, Constants.TERM_OK);
+    private void ShowError(string message) => Show(Constants.TERM_ERROR, message, null, Constants.TERM_OK);
+
+    private void Show(string title, string message, Action<string>? onButton, params List<string> buttons) =>
+        Scene.Find<IAlerts>()?.ShowAlert(new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = buttons }, localise: true, onButton);
+}

@@ -1,0 +1,284 @@
+using Quillory.Data;
+using Quillory.Data.Rooms;
+using Quillory.Online.Rooms;
+
+namespace Quillory.Online;
+
+public sealed partial class PhotonModel
+{
+    /// <summary>A join code that can't be right: no such region, or no such room while another game is saved.</summary>
+    public const int UnknownGame = -1;
+
+    /// <summary>The saved game belongs to another host.</summary>
+    public const int ForeignGame = -2;
+
+    private const float LeaveDelay = 1;
+
+    private bool isBackground;
+
+    /// <summary>Host state, join code, the host's device.</summary>
+    public event Action<string, string, string>? OnCreatedRoomSuccessEvent;
+    public event Action<int, string>? OnCreateRoomFailedEvent;
+
+    /// <summary>Gets the join code. Calls kept for latecomers arrive after it.</summary>
+    public event Action<string>? OnJoinedRoomSuccessEvent;
+
+    /// <summary><see cref="UnknownGame"/>, <see cref="ForeignGame"/> or one of <see cref="RoomCodes"/>, and a text for people.</summary>
+    public event Action<int, string>? OnJoinedRoomFailedEvent;
+    public event Action? OnLeftRoomSuccessEvent;
+
+    /// <summary>Always true.</summary>
+    public event Action<bool>? OnGoToHome;
+
+    /// <summary>Another device has come in: the id of a player it controls, or -1.</summary>
+    public event Action<int>? OnPlayerEnterRoom;
+
+    /// <summary>Another device has left or dropped out: the id of a player it controls, or -1.</summary>
+    public event Action<int>? OnPlayerRemoveRoom;
+
+    /// <summary>The same, with the device's own id.</summary>
+    public event Action<string, int>? OnDeviceRemoveRoom;
+
+    /// <summary>Whether the host is lost, and whether the game has started.</summary>
+    public event Action<bool, bool>? OnHostPlayerUpdatedEvent;
+    public event Action? HostPlayerLeaveRoomEvent;
+
+    /// <summary>The join code asked for; empty without one.</summary>
+    public string roomName { get; private set; } = "";
+    public string RoomName => roomName;
+
+    /// <summary>The join code of the room that the device is in, or will return to from the background.</summary>
+    public string Room { get; private set; } = "";
+
+    /// <summary>The member that created the room. That never changes, whoever is master.</summary>
+    public RoomMember? HostPlayer => client.Host;
+
+    public bool IsGameStart { get; private set; }
+
+    /// <summary>The same, as it was when the app went to the background.</summary>
+    public bool GameStart { get; private set; }
+
+    public bool IsFinishGame { get; private set; }
+    public bool IsHostLeaveTheRoom { get; private set; }
+
+    public bool IsRoomCreated => client.State == RoomState.InRoom;
+    public bool IsHost => HostPlayer is { } host && host.Number == client.Me?.Number;
+    public bool IsHostActive => HostPlayer is { } host && host.Number == client.Master?.Number;
+    public string MyUserId => client.Me?.UserId ?? deviceId;
+    public int PlayerCounter => client.Members.Count;
+
+    private void ListenToRoom()
+    {
+        client.OnCreated += Created;
+        client.OnCreateFailed += (code, message) =>
+        {
+            Log("OnCreateRoomFailed");
+            OnCreateRoomFailedEvent?.Invoke(code, message);
+        };
+        client.OnJoined += Joined;
+        client.OnJoinFailed += JoinRefused;
+        client.OnLeft += Left;
+        client.OnMemberEntered += MemberEntered;
+        client.OnMemberLeft += MemberLeft;
+        client.OnMasterSwitched += master =>
+        {
+            Log($"OnMasterClientSwitched {master.UserId}");
+            if (IsMaster)
+                RpcDispatcher.OnHostPlayerChanged.Send(To.All, IsGameStart);
+        };
+    }
+
+    private bool IsMaster => client.Master is { } master && master.Number == client.Me?.Number;
+
+    /// <param name="code">Empty for a new one.</param>
+    public void CreateRoom(string code)
+    {
+        Log($"CreateRoom {IsConnected}");
+        if (!IsConnected)
+            return;
+        roomName = code.Length > 0 ? code : GenerateRandomRoomName();
+        Log($"CreateRoom {roomName}");
+        client.Create(roomName, new Dictionary<string, object>
+        {
+            [PhotonData.hostKey] = deviceId,
+            [PhotonData.hostStateKey] = States.WaitingForPlayers,
+        });
+    }
+
+    public string GenerateRandomRoomName() => JoinCode.New(client.Region, Scene.Random);
+
+    /// <summary>Makes the room of a saved game again, under the code whose joining has just failed.</summary>
+    public void ConnectAutoSaveGame(ReconnectData data, GameData gameData, string turnPlayer)
+    {
+        if (data.SyncData.HostPlayerId != deviceId)
+        {
+            OnJoinedRoomFailedEvent?.Invoke(ForeignGame, "Game does not exists");
+            return;
+        }
+        Log("Create room");
+        if (!IsConnected)
+            return;
+        var game = Serialization.SerializeAndCompress(gameData);
+        Log($"Compressed game data: {game.Length}");
+        var isPreGame = data.State is null || States.PreGameStates.Contains(data.State);
+        var properties = new Dictionary<string, object>
+        {
+            [PhotonData.hostKey] = deviceId,
+            [PhotonData.hostStateKey] = isPreGame ? States.WaitingForPlayers : data.State!,
+            [PhotonData.compressedGameData] = game,
+            [PhotonData.reconnectGameData] = Serialization.SerializeReconnectData(data),
+        };
+        if (!isPreGame)
+        {
+            properties[PhotonData.remotePlayers] = data.SyncData.RemotePlayers ?? [];
+            properties[PhotonData.turnPlayerId] = turnPlayer;
+        }
+        client.Create(roomName, properties);
+    }
+
+    public void JoinRoom(string code)
+    {
+        if (client.State == RoomState.Disconnected)
+            return;
+        Log($"JoinRoom {code}");
+        roomName = code;
+        if (CurrentRegion.Length > 0)
+        {
+            var region = JoinCode.RegionOf(code);
+            if (region != CurrentRegion)
+            {
+                if (JoinCode.IsRegion(region))
+                    ChangeRegion(region, code);
+                else
+                    JoinFailed(UnknownGame, Text(Constants.CHECK_GAME_CODE));
+                return;
+            }
+            if (IsConnected)
+            {
+                client.Join(code, asMember: true);
+                return;
+            }
+        }
+        codeToJoin = code;
+    }
+
+    /// <summary>The player gave up: a join that still waits for its connection is forgotten.</summary>
+    public void StopJoining()
+    {
+        (IsChangingRegion, TargetRegion, codeToJoin) = (false, "", null);
+        if (client.State == RoomState.Joining)
+            client.Leave();
+    }
+
+    public void LeaveRoom()
+    {
+        Log("LeaveRoom Event");
+        if (!IsRoomCreated)
+        {
+            StopJoining();
+            IsGameStart = false;
+            Left();
+        }
+        else if (!IsHost)
+            LeaveNow();
+        else if (!IsHostLeaveTheRoom)
+        {
+            IsHostLeaveTheRoom = true;
+            if (IsMaster)
+                RpcDispatcher.OnHostPlayerLeaveRoom.Send(To.AllAndLater);
+            After(LeaveDelay, LeaveNow);
+        }
+    }
+
+    private void LeaveNow()
+    {
+        IsHostLeaveTheRoom = false;
+        if (!IsRoomCreated)
+            return;
+        settings.Delete(Room);
+        settings.Save();
+        client.Leave();
+    }
+
+    /// <summary>The host is the room's master again after having been away.</summary>
+    public void SetMasterClientToNetwork()
+    {
+        if (IsHost && !IsMaster)
+            client.TakeMaster();
+    }
+
+    private void Created()
+    {
+        Log("OnCreatedRoomSuccessful");
+        client.Host = client.Me;
+        OnCreatedRoomSuccessEvent?.Invoke(HostState ?? "", roomName, MyUserId);
+    }
+
+    private void Joined()
+    {
+        Log($"OnJoinedRoomSuccess {roomName}");
+        IsFinishGame = false;
+        client.Host ??= GetPhotonRoomCustomProperties(PhotonData.hostKey) is string host ? client.Member(host) : null;
+        Room = roomName;
+        OnJoinedRoomSuccessEvent?.Invoke(roomName);
+    }
+
+    private void JoinRefused(int code, string message)
+    {
+        if (code == RoomCodes.UnknownMember)
+        {
+            client.Join(roomName, asMember: false);
+            return;
+        }
+        if (code == RoomCodes.NoSuchRoom)
+        {
+            var lastPlayed = settings.GetText(Constants.PLAYED_ROOM_ID);
+            Log($"Last Played Room : {lastPlayed}");
+            if (lastPlayed.Length > 0 && lastPlayed != roomName)
+                (code, message) = (UnknownGame, Text(Constants.CHECK_GAME_CODE));
+        }
+        JoinFailed(code, message);
+    }
+
+    private void JoinFailed(int code, string message)
+    {
+        Log($"OnJoinedFailed :{code} :Room Name :{roomName}");
+        OnJoinedRoomFailedEvent?.Invoke(code, message);
+    }
+
+    private void Left()
+    {
+        Log("OnLeftRoom Event");
+        client.Host = null;
+        roomName = "";
+        OnLeftRoomSuccessEvent?.Invoke();
+        RedirectToHomeView();
+    }
+
+    private void RedirectToHomeView()
+    {
+        if (!isBackground)
+        {
+            OnGoToHome?.Invoke(true);
+            (Room, IsGameStart, GameStart) = ("", false, false);
+        }
+        else if (!GameStart && Room.Length > 0 && !IsConnected)
+            OnGoToHome?.Invoke(true);
+    }
+
+    private void MemberEntered(RoomMember member)
+    {
+        if (IsMaster)
+            KeepOnlinePlayers(players => players.TryAdd(member.UserId, true), orNew: true);
+        OnPlayerEnterRoom?.Invoke(GetRemotePlayerId(member.UserId));
+    }
+
+    private void MemberLeft(RoomMember member)
+    {
+        if (IsMaster)
+            KeepOnlinePlayers(players => players.Remove(member.UserId), orNew: false);
+        var playerId = GetRemotePlayerId(member.UserId);
+        OnDeviceRemoveRoom?.Invoke(member.UserId, playerId);
+        OnPlayerRemoveRoom?.Invoke(playerId);
+    }
+}
