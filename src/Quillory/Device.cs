@@ -5,6 +5,8 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
+using Quillory.Online;
+using Quillory.Online.Rooms;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Files;
 using Quillory.Shell.Startup;
@@ -17,8 +19,10 @@ namespace Quillory;
 /// <param name="Data">The folder in which this device keeps its files.</param>
 /// <param name="ReadsAtOnce">Reads files on the spot instead of beside the frames: tests get the same order each time.</param>
 /// <param name="Network">The way to the services; without it the device has none of what needs them.</param>
+/// <param name="Rooms">The way to the room service; without it the device has rooms that nobody else can join.</param>
 public sealed record Device(
-    string Assets, string Data, Func<IAudioOutput> Sound, bool ReadsAtOnce = false, Func<HttpTransport>? Network = null, BackendSettings? Backend = null)
+    string Assets, string Data, Func<IAudioOutput> Sound, bool ReadsAtOnce = false, Func<HttpTransport>? Network = null, BackendSettings? Backend = null,
+    Func<Scene, IDeviceFacts, IRoomConnection>? Rooms = null, OnlineSettings? Online = null)
 {
     /// <summary>Puts the single instances into the scene that every model and screen builds on.</summary>
     public void Open(Scene scene)
@@ -32,7 +36,8 @@ public sealed record Device(
         scene.Add(new Persistence(folder, scene.Log));
         var facts = scene.Add<IDeviceFacts>(new DesktopFacts(folder));
         var models = Network is null ? [] : BackendModels.AddTo(scene, Network(), Backend ?? new BackendSettings(), facts);
-        scene.Add(new ModelsInitializer(models));
+        var rooms = OnlineModels.AddTo(scene, Rooms?.Invoke(scene, facts), Online ?? new OnlineSettings(), facts.UniqueId);
+        scene.Add(new ModelsInitializer([.. models, rooms]));
 
         var sounds = scene.Add(ReadCatalogue<SoundsCatalogue>());
         var geniuses = scene.Add(ReadCatalogue<GeniusesCatalogue>());

@@ -1,7 +1,9 @@
+using Quillory.Backend;
 using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Quillory.Online.Rooms;
 using SkiaSharp;
 
 namespace Quillory.Tests;
@@ -12,13 +14,16 @@ public sealed class TestDevice : IDisposable
     private static readonly string AssetsFolder = Assets.FindFolder() ?? throw new DirectoryNotFoundException("The assets folder was not found.");
     private readonly string folder = Directory.CreateTempSubdirectory("quillory-test-").FullName;
 
-    public TestDevice(int width = 1280, int height = 960, int seed = 1)
+    /// <param name="id">Names the device to others.</param>
+    public TestDevice(int width = 1280, int height = 960, int seed = 1, string? id = null, Func<Scene, IDeviceFacts, IRoomConnection>? rooms = null)
     {
+        if (id is not null)
+            File.WriteAllText(Path.Join(folder, "device-id"), id);
         Scene = new Scene(Platform, seed, new Log { FaultsAreThrown = true });
         Scene.Log.OnLine += (level, line) => Lines.Add((level, line));
         Scene.Resize(width, height);
         using (Scene.Enter())
-            new Device(AssetsFolder, folder, () => new SilentOutput(), ReadsAtOnce: true).Open(Scene);
+            new Device(AssetsFolder, folder, () => new SilentOutput(), ReadsAtOnce: true, Rooms: rooms).Open(Scene);
     }
 
     public QuietPlatform Platform { get; } = new();

@@ -74,7 +74,7 @@ public sealed class Scene : IDisposable
     /// <summary>Raised once when the app is about to close.</summary>
     public event Action? OnQuit;
 
-    /// <summary>The player turned to another program, or came back.</summary>
+    /// <summary>The app was hidden or minimised, or is back.</summary>
     public event Action? OnBackground;
 
     /// <inheritdoc cref="OnBackground"/>

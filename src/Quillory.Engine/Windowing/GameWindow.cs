@@ -136,8 +136,12 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                 isFullscreen = e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
                 return true;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                scene.SetForeground(e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+            // Another window in front of the game doesn't interrupt it: people look things up, and the others wait for them.
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
+                scene.SetForeground(false);
+                return true;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
+                scene.SetForeground(true);
                 return true;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullscreenKey(e.key):
                 if (!e.key.repeat)

@@ -5,7 +5,7 @@ namespace Quillory.Online.Rooms;
 
 /// <summary>A link to rooms in this process: for tests with several devices, and screens opened alone.</summary>
 /// <remarks>Notices come in the scene's next frame, so the order of the frames is the order of everything.</remarks>
-public sealed class LocalRoomConnection(Scene scene, RoomService service, string userId, string region = "eu") : IRoomConnection
+public sealed class LocalRoomConnection(Scene scene, RoomService service, string userId, string region = "eu") : IRoomConnection, IDisposable
 {
     private RoomGuest? guest;
     private bool isOpen;
@@ -55,6 +55,8 @@ public sealed class LocalRoomConnection(Scene scene, RoomService service, string
         guest = null;
         scene.Post(() => End(cause));
     }
+
+    public void Dispose() => guest?.Drop();
 
     private void Later(Action action) => scene.Post(Delay > 0 ? () => scene.Root.After(Delay, action) : action);
 
