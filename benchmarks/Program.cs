@@ -1,0 +1,3 @@
+using Quillory.Benchmarks;
+
+BusyScreen.Run();
