@@ -1,3 +1,12 @@
+using BenchmarkDotNet.Running;
 using Quillory.Benchmarks;
 
+// Without arguments the timed programs run, with any (--filter '*') BenchmarkDotNet takes over.
+if (args.Length > 0)
+{
+    BenchmarkSwitcher.FromAssembly(typeof(BusyScreen).Assembly).Run(args);
+    return;
+}
 BusyScreen.Run();
+if (Environment.GetEnvironmentVariable("QUILLORY_GAME") is { } program)
+    FirstFrame.Run(program);

@@ -13,7 +13,6 @@ if (options.Stage is { } name && name != Demonstration.StageName)
     Console.Error.WriteLine($"There is no stage {name}.");
     return 2;
 }
-var exitCode = 0;
 try
 {
     using var window = new GameWindow("Quillory", options.Renderer);
@@ -28,11 +27,11 @@ try
         scene.Root.Add(new Demonstration());
         using var icon = GameIcon.Draw(128);
         window.SetIcon(icon);
-        if (options.Screenshot is { } file)
-            scene.Root.Life.After(options.After, () => SaveAndQuit(window, file, scene), unscaled: true);
+        if (options.Screenshot is not null)
+            scene.Root.Life.After(options.After, scene.Quit, unscaled: true);
     }
     window.Run(scene);
-    return exitCode;
+    return options.Screenshot is null || Save(window.Picture(), options.Screenshot) ? 0 : 1;
 }
 catch (WindowException fault)
 {
@@ -40,19 +39,18 @@ catch (WindowException fault)
     return 1;
 }
 
-void SaveAndQuit(GameWindow window, string file, Scene scene)
+static bool Save(SKImage picture, string file)
 {
-    scene.Quit();
     try
     {
-        using var picture = window.Picture();
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         using var stream = File.Create(file);
         png.SaveTo(stream);
+        return true;
     }
     catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
     {
         Console.Error.WriteLine($"The screenshot was not saved: {fault.Message}");
-        exitCode = 1;
+        return false;
     }
 }

@@ -15,8 +15,7 @@ public class Box : Node
     private float border;
     private float radius;
     private Shadow? shadow;
-    private SKShader? gradient;
-    private float gradientHeight;
+    private Gradient? gradient;
     private readonly SKRoundRect outline = new();
 
     /// <summary>The fill; with <see cref="ColourBelow"/> the upper end of a gradient.</summary>
@@ -35,8 +34,6 @@ public class Box : Node
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        gradient?.Dispose();
-        gradient = null;
         Changed();
     }
 
@@ -61,15 +58,8 @@ public class Box : Node
     {
         if (colourBelow is not { } below)
             return Scene.Painting.Fill(colour, alpha);
-        if (gradient is null || gradientHeight != height)
-        {
-            gradient?.Dispose();
-            gradient = SKShader.CreateLinearGradient(new(0, 0), new(0, height), [colour, below], SKShaderTileMode.Clamp);
-            gradientHeight = height;
-        }
         var paint = Scene.Painting.Fill(SKColors.White, alpha);
-        paint.Shader = gradient;
-        paint.IsDither = true;
+        paint.Shader = (gradient ??= new Gradient()).Between(colour, below, height);
         return paint;
     }
 

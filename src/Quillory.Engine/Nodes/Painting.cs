@@ -96,6 +96,24 @@ public sealed class Painting : IDisposable
         return (T)thing;
     }
 
+    /// <summary>The same for a key that is a value, without allocating when the thing is there already.</summary>
+    public T Keep<TKey, T>(TKey key, Func<TKey, T> make) where TKey : struct where T : class, IDisposable
+    {
+        var things = Keep(typeof(TKey), static () => new KeptThings<TKey>());
+        if (!things.TryGetValue(key, out var thing))
+            things[key] = thing = make(key);
+        return (T)thing;
+    }
+
+    private sealed class KeptThings<TKey> : Dictionary<TKey, IDisposable>, IDisposable where TKey : struct
+    {
+        public void Dispose()
+        {
+            foreach (var thing in Values)
+                thing.Dispose();
+        }
+    }
+
     internal void Add(Node node)
     {
         if (node.IsWaitingForPaint)

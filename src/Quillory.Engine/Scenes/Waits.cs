@@ -176,7 +176,9 @@ internal sealed class Waits(Scene scene)
             else
                 (later ??= []).Add((timer, when));
         }
-        foreach (var (timer, when) in later ?? [])
+        if (later is null)
+            return;
+        foreach (var (timer, when) in later)
             queue.Enqueue(timer, when);
     }
 

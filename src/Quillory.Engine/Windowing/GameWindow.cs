@@ -169,7 +169,7 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
 
     private void Draw(Scene scene)
     {
-        if (isEnding || (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0 || !scene.Painting.IsDirty && !mustShowAll)
+        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0 || !scene.Painting.IsDirty && !mustShowAll)
             return;
         var canvas = screen.Canvas(scene.ScreenSize.Width, scene.ScreenSize.Height, out var isNew);
         if (isNew)
@@ -180,7 +180,7 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
         mustShowAll = false;
     }
 
-    /// <summary>What the window shows.</summary>
+    /// <summary>What the window shows, or showed last.</summary>
     public SKImage Picture() => screen.Picture();
 
     /// <summary>The sign of the window in task bars; the picture may be released afterwards.</summary>

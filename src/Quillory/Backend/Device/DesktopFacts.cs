@@ -28,5 +28,7 @@ public sealed class DesktopFacts : IDeviceFacts
     public int SystemMemoryMB => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public float? SystemVolume => null;
     public long? FreeBytes => new DriveInfo(folder.Root).AvailableFreeSpace;
+#pragma warning disable RS0030 // This is where the others ask for the date.
     public DateTime Now => DateTime.Now;
+#pragma warning restore RS0030
 }
