@@ -1,8 +1,12 @@
+using System.Globalization;
+
 namespace Quillory.Data;
 
 /// <summary>The account of this device's user.</summary>
 public sealed class UserData
 {
+    public const string DateFormat = "dd/MM/yyyy";
+
     /// <summary>The backend's id; 0 without an account.</summary>
     public int UserId;
     public string FirstName = "";
@@ -21,9 +25,18 @@ public sealed class UserData
     public int Marketing;
     /// <summary>1 with consent to text messages.</summary>
     public int MarketingSms;
-    /// <summary>Day of birth as "dd/MM/yyyy", or empty.</summary>
+    /// <summary>Day of birth as <see cref="DateFormat"/>, or empty.</summary>
     public string DOB = "";
     public string PlaceOfPurchase = "";
     public string WhereDidYouFindUs = "";
     public string FirebaseToken = "";
+
+    // As typed, before they are checked.
+    public string DobDay = "";
+    public string DobMonth = "";
+    public string DobYear = "";
+
+    /// <summary>The present moment for an account without a readable date.</summary>
+    public DateTime DateOfBirth =>
+        DateTime.TryParseExact(DOB, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : DateTime.Now;
 }

@@ -17,11 +17,11 @@ public sealed class GameController : SceneObject
     private readonly IQuestionBanks banks;
     private readonly IQuestionRecovery recovery;
     private readonly IAccount account;
-    private readonly IReconnectRecord reconnect;
+    private readonly IReconnection reconnect;
     private readonly IRoundSaving region;
 
     public GameController(
-        GameModel model, IDie die, IQuestionBanks banks, IQuestionRecovery recovery, IAccount account, IReconnectRecord reconnect, IRoundSaving region,
+        GameModel model, IDie die, IQuestionBanks banks, IQuestionRecovery recovery, IAccount account, IReconnection reconnect, IRoundSaving region,
         ApiModel api, AnalyticsModel analytics)
     {
         (this.model, this.die, this.banks, this.recovery) = (model, die, banks, recovery);

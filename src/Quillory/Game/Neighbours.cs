@@ -36,7 +36,7 @@ public interface IGameRoom
 }
 
 /// <summary>The record with which a device returns to its game.</summary>
-public interface IReconnectRecord
+public interface IReconnection
 {
     /// <summary>Empty without a record in memory.</summary>
     string HostPlayerId { get; }
