@@ -2,12 +2,13 @@ using System.Globalization;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Play;
 using Quillory.Shell.Files;
 
 namespace Quillory.Questions;
 
 /// <summary>Fetches the banks of a new game and sorts them into its pools. Each load ends in exactly one of its callbacks.</summary>
-public sealed class QuestionsModel(ApiModel ApiModel, Persistence persistence, IQuestionBankFiles files) : SceneObject
+public sealed class QuestionsModel(ApiModel ApiModel, Persistence persistence, IQuestionBankFiles files) : SceneObject, IQuestionBanks
 {
     /// <summary>Where the banks lie for a host who comes back.</summary>
     public const string QuestionsContentFolder = "QuestionsContent";

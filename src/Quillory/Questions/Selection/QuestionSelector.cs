@@ -1,12 +1,13 @@
 using System.Globalization;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Play;
 
 namespace Quillory.Questions;
 
 /// <summary>Chooses every question of a game. It leaves the pools as they are: moving a question is up to whoever asks it.</summary>
 /// <param name="filtersByMedia">Obeys the testers' choice of a kind of media.</param>
-public sealed class QuestionSelector(Random random, Log log, bool filtersByMedia = false)
+public sealed class QuestionSelector(Random random, Log log, bool filtersByMedia = false) : IQuestionSelector
 {
     private const string None = "None";
 
@@ -25,6 +26,12 @@ public sealed class QuestionSelector(Random random, Log log, bool filtersByMedia
         alternativeAges.AddRange([AgeLevel.Age.ADULT, AgeLevel.Age.TEEN, AgeLevel.Age.JUNIOR]);
         alternativeAges.Remove(idealAgeGroup);
     }
+
+    public QuestionData? GetQuestion(QuestionDraw draw) => GetQuestion(
+        draw.CategoryKey is { } category
+            ? FilteredQuestionsBank.CreateForNormalRound(draw.Game, category, log)
+            : FilteredQuestionsBank.CreateForFinalRound(draw.Game, log),
+        draw.IdealAge, draw.RingType, draw.Sorting, draw.Filter, draw.HighestPriorityChance, draw.LowerPriorityDepth);
 
     /// <param name="ringType">Empty for a normal question.</param>
     /// <param name="highestPriorityChance">Percent.</param>

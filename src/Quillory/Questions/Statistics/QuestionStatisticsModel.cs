@@ -2,13 +2,14 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Play;
 using Quillory.Shell.Startup;
 
 namespace Quillory.Questions;
 
 /// <summary>Counts the answers to each question and brings the share of right ones in the player's region.</summary>
 /// <remarks>A region goes by the code of its language.</remarks>
-public sealed class QuestionStatisticsModel(FirebaseController firebase, SettingsStore settings, Localisation region) : SceneObject, IModel
+public sealed class QuestionStatisticsModel(FirebaseController firebase, SettingsStore settings, Localisation region) : SceneObject, IModel, IQuestionStatistics
 {
     private const string LastSubmittedKey = "questionsStats.lastSubmittedQuestionId";
     private const int FewestAnswers = 3;
