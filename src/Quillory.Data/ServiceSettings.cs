@@ -20,6 +20,7 @@ public sealed record ServiceSettings(
     public string Backend => Address + "api/";
     public string Hosted => Address + "hosted/";
     public string Storage => Address + "storage/";
+    public string Rooms => Address + Data.Rooms.RoomProtocol.Path;
     public string Pages => $"http://{Host}:{PagesPort}/";
     public string SupportPage => Pages + "support";
 }

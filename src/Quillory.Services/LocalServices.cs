@@ -7,12 +7,13 @@ using Quillory.Services.Content;
 using Quillory.Services.Database;
 using Quillory.Services.Hosted;
 using Quillory.Services.Hosting;
+using Quillory.Services.Rooms;
 using Quillory.Services.Storage;
 using Quillory.Services.Tokens;
 
 namespace Quillory.Services;
 
-/// <summary>All services in one: backend, storage host and hosted app services.</summary>
+/// <summary>All services in one: backend, storage host, hosted app services and rooms.</summary>
 public sealed class LocalServices : IAsyncDisposable
 {
     // A player's picture is the largest thing that anybody sends.
@@ -88,7 +89,8 @@ public sealed class LocalServices : IAsyncDisposable
             .AddSingleton<Activity>().AddHostedService<IdleEnd>()
             .AddBackend()
             .AddHostedAppServices()
-            .AddStorageHost();
+            .AddStorageHost()
+            .AddRooms();
         return builder.Build();
     }
 
@@ -100,7 +102,7 @@ public sealed class LocalServices : IAsyncDisposable
         app.MapBackend();
         app.MapStorageHost();
         app.MapHostedAppServices();
-        // The room service joins here: app.MapRooms(), with the members' tokens checked by ITokens.
+        app.MapRooms();
     }
 
     private static ServiceSettings SettingsOf(WebApplication app, string dataFolder)

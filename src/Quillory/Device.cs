@@ -19,7 +19,7 @@ namespace Quillory;
 /// <param name="Data">The folder in which this device keeps its files.</param>
 /// <param name="ReadsAtOnce">Reads files on the spot instead of beside the frames: tests get the same order each time.</param>
 /// <param name="Network">The way to the services; without it the device has none of what needs them.</param>
-/// <param name="Rooms">The way to the room service; without it the device has rooms that nobody else can join.</param>
+/// <param name="Rooms">Another way to the room service than the network; with neither the device has rooms that nobody else can join.</param>
 public sealed record Device(
     string Assets, string Data, Func<IAudioOutput> Sound, bool ReadsAtOnce = false, Func<HttpTransport>? Network = null, BackendSettings? Backend = null,
     Func<Scene, IDeviceFacts, IRoomConnection>? Rooms = null, OnlineSettings? Online = null)
@@ -36,7 +36,10 @@ public sealed record Device(
         scene.Add(new Persistence(folder, scene.Log));
         var facts = scene.Add<IDeviceFacts>(new DesktopFacts(folder));
         var models = Network is null ? [] : BackendModels.AddTo(scene, Network(), Backend ?? new BackendSettings(), facts);
-        var rooms = OnlineModels.AddTo(scene, Rooms?.Invoke(scene, facts), Online ?? new OnlineSettings(), facts.UniqueId);
+        var online = Online ?? new OnlineSettings();
+        var connection = Rooms?.Invoke(scene, facts)
+            ?? (Network is null ? null : new NetworkRoomConnection(scene, online, facts.UniqueId, RoomKey.Of(folder)));
+        var rooms = OnlineModels.AddTo(scene, connection, online, facts.UniqueId);
         scene.Add(new ModelsInitializer([.. models, rooms]));
 
         var sounds = scene.Add(ReadCatalogue<SoundsCatalogue>());

@@ -9,10 +9,10 @@ public static class RoomProtocol
     /// <summary>The hub's path below the services' address.</summary>
     public const string Path = "rooms";
 
-    /// <summary>The hub's only method, taking a <see cref="RoomRequest"/>.</summary>
+    /// <summary>The hub's only method, taking <see cref="RoomRequest"/>s: an array, as only its elements carry their kind.</summary>
     public const string Request = "Request";
 
-    /// <summary>The client's only method, taking a <see cref="RoomNotice"/>.</summary>
+    /// <summary>The client's only method, taking <see cref="RoomNotice"/>s in the same way.</summary>
     public const string Notice = "Notice";
 
     /// <summary>Names the device; other members see it.</summary>
@@ -24,8 +24,11 @@ public static class RoomProtocol
     /// <summary>Bytes of one request: a game with everything in it has a tenth.</summary>
     public const int LongestRequest = 512 << 10;
 
-    /// <summary>A service that has heard nothing from a device for so long takes its link for lost.</summary>
+    /// <summary>Whoever has heard nothing from the other side for so long takes the link for lost.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    /// <summary>Each side lets the other hear from it at least as often.</summary>
+    public static readonly TimeSpan Pulse = TimeSpan.FromSeconds(5);
 
     public static void Configure(JsonSerializerOptions json)
     {

@@ -1,0 +1,20 @@
+using System.Security.Cryptography;
+using Quillory.Engine.Files;
+
+namespace Quillory.Online.Rooms;
+
+/// <summary>The secret by which rooms know this device again. It stays in the data folder and goes to the room service alone.</summary>
+public static class RoomKey
+{
+    // Beside the settings, not in them: those are emptied when the user logs out.
+    private const string FileName = "room-key";
+
+    public static string Of(DataFolder folder)
+    {
+        if (folder.Has(FileName) && folder.ReadText(FileName).Trim() is { Length: > 0 } kept)
+            return kept;
+        var key = RandomNumberGenerator.GetHexString(64, lowercase: true);
+        folder.Write(FileName, key);
+        return key;
+    }
+}
