@@ -187,6 +187,7 @@ public partial class Node : SceneObject
         OnChildrenChanged();
         SizeChanged();
         child.SizeChanged();
+        child.SizeMayHaveChanged();
         child.Changed();
     }
 

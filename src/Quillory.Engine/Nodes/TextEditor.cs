@@ -45,20 +45,23 @@ public sealed class TextEditor
 
     public TextContent Content { get; set; }
 
+    /// <summary>Gets the text so far, the place in it and the next character; answers with what to put there, or '\0' for nothing.</summary>
+    public Func<string, int, char, char>? Filter { get; set; }
+
     /// <summary>Another text from outside; what was done to the former can't be undone here.</summary>
     public void Reset(string text)
     {
         past.Clear();
         future.Clear();
         isTyping = false;
-        Text = Within(Allowed(text), CharacterLimit > 0 ? CharacterLimit : int.MaxValue);
+        Text = Within(Filtered(Allowed(text), "", 0), CharacterLimit > 0 ? CharacterLimit : int.MaxValue);
         Caret = Anchor = Text.Length;
     }
 
     /// <summary>Puts the text in place of the selection.</summary>
     public void Insert(string text, bool typed = false)
     {
-        text = Allowed(text);
+        text = Filtered(Allowed(text), HasSelection ? Text.Remove(Start, End - Start) : Text, Start);
         if (CharacterLimit > 0)
             text = Within(text, Math.Max(0, CharacterLimit - Text.Length + End - Start));
         if (text.Length == 0)
@@ -167,6 +170,17 @@ public sealed class TextEditor
             TextContent.Email => !char.IsWhiteSpace(c) && !char.IsControl(c),
             TextContent.Text or TextContent.Password => c == '\n' || !char.IsControl(c),
         }));
+    }
+
+    private string Filtered(string text, string into, int at)
+    {
+        if (Filter is null)
+            return text;
+        var start = at;
+        foreach (var c in text)
+            if (Filter(into, at, c) is not '\0' and var accepted)
+                into = into.Insert(at++, accepted.ToString());
+        return into[start..at];
     }
 
     private static string Within(string text, int length)

@@ -46,6 +46,9 @@ public class TextField : Box, ISelectable, IPointerDownHandler, IPointerClickHan
     /// <summary>Enter was pressed; in a field with several lines, together with Control.</summary>
     public event Action<string>? OnSubmit;
 
+    /// <summary>The field has got the keys.</summary>
+    public event Action? OnSelected;
+
     /// <summary>The field has lost the keys.</summary>
     public event Action<string>? OnEndEdit;
 
@@ -75,6 +78,9 @@ public class TextField : Box, ISelectable, IPointerDownHandler, IPointerClickHan
     public int CharacterLimit { get => editor.CharacterLimit; set => editor.CharacterLimit = value; }
 
     public TextContent Content { get => editor.Content; set { editor.Content = value; DropLayouts(); } }
+
+    /// <inheritdoc cref="TextEditor.Filter"/>
+    public Func<string, int, char, char>? Filter { get => editor.Filter; set => editor.Filter = value; }
 
     /// <summary>The text can be selected and copied, not changed.</summary>
     public bool IsReadOnly { get; set; }
@@ -130,6 +136,7 @@ public class TextField : Box, ISelectable, IPointerDownHandler, IPointerClickHan
         BorderColour = focusColour;
         ShowCaret();
         TellPlatform();
+        OnSelected?.Invoke();
     }
 
     void ISelectable.OnDeselect()

@@ -59,6 +59,9 @@ public sealed class Scene : IDisposable
     public Painting Painting { get; }
     public bool IsDisposed { get; private set; }
 
+    /// <summary>Whoever runs the scene throws it away after this frame and makes a new one.</summary>
+    public bool MustRestart { get; private set; }
+
     internal Waits Waits { get; }
     public TweenRunner Tweens { get; }
     internal LayoutQueue Layout { get; }
@@ -192,6 +195,9 @@ public sealed class Scene : IDisposable
         if ((isInForeground ? OnForeground : OnBackground) is { } notice)
             Guard(notice);
     }
+
+    /// <summary>The whole app starts again, with nothing left of what it holds in memory.</summary>
+    public void Restart() => MustRestart = true;
 
     public void Quit()
     {

@@ -75,7 +75,7 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
 
     public bool IsDrawnByGpu => screen is GpuScreen;
 
-    /// <summary>Runs the scene until it quits or the window is closed.</summary>
+    /// <summary>Runs the scene until it quits, the window is closed or another scene has to take its place.</summary>
     public void Run(Scene scene)
     {
         var input = new WindowInput(scene);
@@ -86,7 +86,7 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
         SDL_ShowWindow(window);
         // The window system forgets what was drawn into a window before it was shown.
         mustShowAll = true;
-        while (!isEnding)
+        while (!isEnding && !scene.MustRestart)
         {
             var isIdle = !scene.IsBusy && !mustShowAll;
             if (isIdle)

@@ -15,6 +15,7 @@ internal sealed class ServerOutage : IDisposable
     private readonly Lifetime life;
     private readonly ProductMetrics metrics;
     private readonly List<Action> unanswered = [];
+    private bool wasLoading;
 
     public ServerOutage(ApiModel api, Lifetime life, ProductMetrics metrics)
     {
@@ -22,12 +23,18 @@ internal sealed class ServerOutage : IDisposable
         api.OnServerOutageDetected += ServerOutageDetected;
     }
 
+    private ILoadingOverlay? Loading => life.Scene.Find<ILoadingOverlay>();
+
     public void Dispose() => api.OnServerOutageDetected -= ServerOutageDetected;
 
     private void ServerOutageDetected(string dataAsText, Action retry)
     {
         metrics.LogServerOutageDetected(dataAsText);
-        life.Scene.Find<ILoadingOverlay>()?.Hide();
+        if (Loading is { IsVisible: true })
+        {
+            wasLoading = true;
+            Loading.Hide();
+        }
         unanswered.Add(retry);
         Ask();
     }
@@ -40,7 +47,10 @@ internal sealed class ServerOutage : IDisposable
     {
         if (unanswered.Count == 0)
             return;
-        life.Scene.Find<ILoadingOverlay>()?.Show();
+        // Whoever had covered the screen uncovers it. Over any other screen it would stay for ever.
+        if (wasLoading)
+            Loading?.Show();
+        wasLoading = false;
         var retries = unanswered.ToList();
         unanswered.Clear();
         retries.ForEach(retry => retry());

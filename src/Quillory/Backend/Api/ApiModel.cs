@@ -42,6 +42,12 @@ public sealed partial class ApiModel : SceneObject, IModel
     /// <summary>Empty until a login has succeeded.</summary>
     public string AccessToken { get; set; } = "";
 
+    /// <summary>For whoever hears of an error: the backend itself has said no, as opposed to a call that broke off on its way.</summary>
+    public bool WasRefused { get; private set; }
+
+    /// <summary>For whoever hears of an error: the call didn't get through.</summary>
+    public bool WasUnreachable { get; private set; }
+
     public string BaseUrl => settings.UseStagingServer ? settings.DEV_HOST : settings.PROD_HOST;
     public string AccessHeader => "?access_token=" + Uri.EscapeDataString(AccessToken);
 
@@ -75,6 +81,8 @@ public sealed partial class ApiModel : SceneObject, IModel
             + $"Response: ({request.Reply.StatusCode}) {Loggable(body)}");
         var handler = new ApiCallStatusHandler(request);
         handler.ProcessResponse();
+        WasRefused = handler is { Status.State: CallState.OtherError, Envelope: not null };
+        WasUnreachable = handler.Status.State == CallState.NetworkError;
         switch (handler.Status.State)
         {
             case CallState.Success:

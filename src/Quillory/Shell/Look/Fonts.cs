@@ -21,6 +21,10 @@ public static class Fonts
     public static readonly TextStyle Question = Running(76, Palette.Ink, 800);
     public static readonly TextStyle Answer = Heading(60, Palette.Ink);
 
+    /// <summary>Above the fields of a form.</summary>
+    public static readonly TextStyle FormName = Running(42, Palette.InkSoft);
+    public static readonly TextStyle FormHint = Running(38, Palette.WrongDeep, 800);
+
     /// <summary>In text fields, on a light ground.</summary>
     public static readonly TextStyle Input = Running(48, Palette.Ink);
 

@@ -20,6 +20,9 @@ public static class Palette
     public static readonly SKColor Ink = new(0x24, 0x17, 0x55);
     public static readonly SKColor InkSoft = new(0x6B, 0x5E, 0x9A);
 
+    /// <summary>Around what can be filled in on paper.</summary>
+    public static readonly SKColor FieldEdge = new(0xC9, 0xBE, 0xE6);
+
     public static readonly SKColor White = SKColors.White;
     public static readonly SKColor Soft = new(0xCF, 0xC4, 0xF5);
 
@@ -30,6 +33,7 @@ public static class Palette
     public static readonly SKColor Right = new(0x1F, 0xC9, 0x8E);
     public static readonly SKColor RightDeep = new(0x0E, 0x8C, 0x63);
     public static readonly SKColor Wrong = new(0xF0, 0x5A, 0x78);
+    public static readonly SKColor WrongLight = new(0xFF, 0x9C, 0xB0);
     public static readonly SKColor WrongDeep = new(0xB3, 0x30, 0x50);
 
     public static readonly SKColor Shade = new(0x05, 0x03, 0x18, 0xB8);

@@ -8,12 +8,16 @@ using SkiaSharp;
 namespace Quillory.Shell.Overlays;
 
 /// <summary>Covers the screen while something loads. It doesn't count: one <see cref="Hide"/> ends it.</summary>
-public sealed class LoadingView : UIView
+public sealed class LoadingView : UIView, ILoadingOverlay
 {
     private Node spinner = null!;
     private Node staticLoadingText = null!;
 
-    public LoadingView() => Depth = 80 + 2;
+    public LoadingView()
+    {
+        Depth = 80 + 2;
+        Scene.Add<ILoadingOverlay>(this);
+    }
 
     public static LoadingView Instance => Scene.Current.Get<LoadingView>();
 

@@ -10,25 +10,39 @@ public sealed class ModelsInitializer(params IEnumerable<IModel> models) : Scene
     public List<IModel> Models { get; } = [.. models];
     public List<IModel> InitializedModels { get; private set; } = [];
 
+    /// <summary>They hold the completion up until <see cref="InitializeFailedModels"/> brings them through.</summary>
+    public List<IModel> FailedModels { get; private set; } = [];
+
     /// <summary>Still false while the completion is being announced.</summary>
     public bool AllModelsInitialized { get; private set; }
 
     public void InitializeModels()
     {
-        InitializedModels = [];
+        (InitializedModels, FailedModels) = ([], []);
         foreach (var model in Models)
+            model.Init(OnInitCompleted, OnInitFailed);
+    }
+
+    public void InitializeFailedModels()
+    {
+        var failed = FailedModels;
+        FailedModels = [];
+        foreach (var model in failed)
             model.Init(OnInitCompleted, OnInitFailed);
     }
 
     public void OnInitCompleted(IModel model)
     {
         InitializedModels.Add(model);
+        // Some report what they do without, and are ready all the same.
+        FailedModels.Remove(model);
         Scene.Log.Information($"Model initialized: {model.GetType().Name} {InitializedModels.Count} of {Models.Count}");
         CheckForInitDone();
     }
 
     public void OnInitFailed(IModel model, string reason)
     {
+        FailedModels.Add(model);
         Scene.Log.Error($"Model failed to initialize: {model.GetType().Name}, Reason: {reason}");
         CheckForInitDone();
     }

@@ -17,7 +17,7 @@ public class Dropdown : Box, IPointerClickHandler
 
     public Dropdown()
     {
-        (Colour, Radius, Border, BorderColour) = (Palette.White, 28, 4, Palette.PaperShade);
+        (Colour, Radius, Border, BorderColour) = (Palette.White, 28, 4, Palette.FieldEdge);
         CatchesTaps = true;
         PointerShape = Engine.Scenes.PointerShape.Hand;
         PreferredHeight = 108;
@@ -57,6 +57,7 @@ public class Dropdown : Box, IPointerClickHandler
         {
             this.value = value;
             Caption = value >= 0 && value < options.Count ? options[value] : "";
+            caption.Colour = value == 0 && hideFirstElement ? Palette.InkSoft : Palette.Ink;
         }
     }
 

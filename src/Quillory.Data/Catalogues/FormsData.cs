@@ -1,0 +1,8 @@
+namespace Quillory.Data;
+
+/// <summary>The terms of the registration form's two lists.</summary>
+public sealed class RegistrationFormsData
+{
+    public List<string> PlaceOfPurchase = [];
+    public List<string> WhereDidYouFindUs = [];
+}

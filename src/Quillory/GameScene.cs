@@ -1,0 +1,76 @@
+using Quillory.Backend;
+using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
+using Quillory.Home;
+using Quillory.Home.Account;
+using Quillory.Home.Adverts;
+using Quillory.Home.Catalogue;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Startup;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+
+namespace Quillory;
+
+/// <summary>Puts the whole game into a scene: every model and controller, every view, and which view leads to which.</summary>
+/// <remarks>The scene must hold the services of a <see cref="Device"/> with a network. New models and views join here.</remarks>
+public static class GameScene
+{
+    public static void Open(Scene scene)
+    {
+        using var running = scene.Enter();
+        AddModels(scene);
+        AddViews(scene).Begin();
+    }
+
+    internal static void AddModels(Scene scene)
+    {
+        var (api, store, device, config) = (scene.Get<ApiModel>(), scene.Get<SettingsStore>(), scene.Get<IDeviceFacts>(), scene.Get<GlobalConfigModel>());
+        var analytics = scene.Get<AnalyticsModel>();
+
+        var registration = scene.Add(new GameRegistrationModel(api, store, device, analytics.RegistrationMetrics));
+        scene.Add(new GameRegistrationController(registration));
+        var settings = scene.Add(new SettingsModel(api, store, scene.Get<Localisation>(), device));
+        scene.Add(new SettingsController(registration, settings, config));
+        scene.Add(new GlobalConfigController(config, settings));
+
+        var catalogue = scene.Add(new CatalogModel(api));
+        var categories = scene.Add(new CategoriesModel());
+        scene.Add(new CatalogController(catalogue, scene.Add(new CategoriesController(categories, catalogue)), registration, settings));
+        var adverts = scene.Add(new AdvertisementModel());
+        scene.Add(new AdvertisementController(adverts, config, registration));
+
+        FirebaseController.Instance.gameRegistrationModel = registration;
+        FirebaseController.Instance.categoriesModel = categories;
+        AnalyticsController.Instance.Connect((ILogin)registration);
+        AnalyticsController.Instance.Connect((IRegions)settings);
+        scene.Root.Life.Own(new ServerOutage(api, scene.Root.Life, analytics.ProductMetrics));
+
+        scene.Get<ModelsInitializer>().Models.AddRange(
+            [registration, settings, catalogue, categories, adverts, scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+    }
+
+    private static UIStoryboard AddViews(Scene scene)
+    {
+        var storyboard = scene.Root.Add(new UIStoryboard { Name = "Main" });
+        storyboard.OnViewShown += view => scene.Get<AnalyticsModel>().ProductMetrics.LogViewAppeared(view.Name);
+
+        var home = storyboard.AddView(new HomeRegisteredView());
+        var agreement = storyboard.AddView(new UserAgreementOverlay());
+        var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement });
+        storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });
+
+        storyboard.AddView(new VideoPlayerView());
+        storyboard.AddView(new SoundSettingsOverlayView());
+        storyboard.AddView(new PopupOverlayView());
+        storyboard.AddView(new LoadingView());
+        storyboard.AddView(new ToastNotificationView());
+        storyboard.AddView(new ModalView());
+        return storyboard;
+    }
+}

@@ -1,0 +1,57 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.DevTools;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Home.Account;
+
+internal static class AccountStages
+{
+    private static RegisterGameView Form(Scene scene, string language)
+    {
+        OfflineServices.AddTo(scene);
+        scene.Get<SettingsModel>().SetAppLanguage(language);
+        var home = new HomeRegisteredView();
+        var agreement = new UserAgreementOverlay();
+        return scene.Show(new RegisterGameView { HomeView = home, UserAgreementView = agreement, BackView = home }, home, agreement, new LoadingView(), new ModalView());
+    }
+
+    private static void FillIn(RegisterGameView form, params string[] values)
+    {
+        foreach (var (field, value) in form.FindBelow<TextField>().Zip(values))
+            field.Value = value;
+    }
+
+    [Stage] static void Registration(Scene scene) => Form(scene, "UK");
+
+    [Stage] static void RegistrationFilled(Scene scene)
+    {
+        var form = Form(scene, "DE");
+        FillIn(form, "Friederike-Marie", "Hohenstein-Weber", "friederike.hohenstein@example.org", "friederike.hohenstein@example.org", "10115", "+49170123456789");
+        foreach (var dropdown in form.FindBelow<Dropdown>())
+            dropdown.Value = dropdown.Value == 0 ? 4 : dropdown.Value;
+        foreach (var box in form.FindBelow<CheckBox>())
+            box.IsOn = true;
+    }
+
+    [Stage] static void RegistrationRefused(Scene scene)
+    {
+        var form = Form(scene, "DE");
+        FillIn(form, "", "", "oma@example.org", "opa@example.org");
+        form.ButtonCompleteRegistrationTapped();
+    }
+
+    [Stage] static void SoundSettings(Scene scene)
+    {
+        scene.Add(new SoundSettingsOverlayView());
+        scene.Show(new HomeRegisteredView(), SoundSettingsOverlayView.Instance);
+        new Shell.Views.UISegue(scene.Get<HomeRegisteredView>()) { transitionType = Shell.Views.UISegue.TransitionType.presentOnTop, animatedTransition = false }
+            .Perform(SoundSettingsOverlayView.Instance);
+    }
+
+    [Stage] static void RegistrationRefusedInEnglish(Scene scene) => Form(scene, "UK").ButtonCompleteRegistrationTapped();
+}

@@ -1,0 +1,283 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
+using Quillory.Home.Adverts;
+using Quillory.Questions;
+using Quillory.Shell;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Home.Account;
+
+/// <summary>The form on which a user makes an account.</summary>
+public sealed partial class RegisterGameView : UIView
+{
+    private const int LongestEmail = 254;
+    private const string AcceptedAgreementKey = "acceptedUserAgreementVersion";
+
+    private readonly UISegue SegueBack;
+    private readonly UISegue SegueToHome;
+    private readonly UISegue SegueToUserAgreement;
+    private RegistrationFormsData choices = new();
+    private ViewNavigation navigation = null!;
+    private UIWrongShakeAnimation completeButtonWrongShake = null!;
+    private bool isRegistrationStored;
+    private Routine? leaving;
+
+    public RegisterGameView()
+    {
+        SegueBack = new UISegue(this);
+        SegueToHome = new UISegue(this);
+        SegueToUserAgreement = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
+    }
+
+    /// <summary>Where the user goes who doesn't want an account. Without it the form can't be closed.</summary>
+    public UIView? BackView { get => SegueBack.targetView; set => SegueBack.targetView = value; }
+
+    /// <summary>Where the new account holder goes.</summary>
+    public required UIView HomeView { get => SegueToHome.targetView!; init => SegueToHome.targetView = value; }
+
+    public required UIView UserAgreementView { get => SegueToUserAgreement.targetView!; init => SegueToUserAgreement.targetView = value; }
+
+    /// <summary>Where push messages for this device go.</summary>
+    public Func<string> PushToken { get; set; } = () => "";
+
+    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
+    private Localisation Texts => Scene.Get<Localisation>();
+    private GameRegistrationModel Registration => Scene.Get<GameRegistrationModel>();
+    private SettingsModel Settings => Scene.Get<SettingsModel>();
+    private AdvertisementModel Adverts => Scene.Get<AdvertisementModel>();
+
+    private RegionConfig? Region => RegionDropdown.Value is var index && index >= 0 && index < Settings.Regions.Count ? Settings.Regions[index] : null;
+
+    private bool IsEmpty =>
+        FirstNameInput.Value + LastNameInput.Value + EmailInput.Value + ConfirmEmailInput.Value + PostcodeInput.Value + PhoneInput.Value == ""
+        && PlaceOfPurchaseDropdown.Value == 0 && WhereDidYouFindUsDropdown.Value == 0;
+
+    protected override void Built()
+    {
+        choices = Catalogues.Read<RegistrationFormsData>(File.ReadAllText(Scene.Get<Assets>().PathOf(Catalogues.PathOf<RegistrationFormsData>())!));
+        navigation = new ViewNavigation(this, FirstNameInput, LastNameInput, EmailInput, ConfirmEmailInput, PostcodeInput, PhoneInput) { FirstSelectable = FirstNameInput };
+        completeButtonWrongShake = new UIWrongShakeAnimation(ButtonComplete);
+        PhoneInput.Filter = PhoneInputValidator.Validate;
+        PostcodeInput.Filter = (_, _, character) => char.ToUpperInvariant(character);
+
+        FirstNameInput.OnSelected += () => firstNameHint.HasHint = false;
+        LastNameInput.OnSelected += () => lastNameHint.HasHint = false;
+        EmailInput.OnSelected += () => emailHint.HasHint = false;
+        ConfirmEmailInput.OnSelected += () => confirmEmailHint.HasHint = false;
+        AllowMarketingToggleEmail.OnToggled += isOn => Change(() => Registration.SetAllowMarketing(isOn));
+        AllowMarketingToggleSms.OnToggled += isOn => Change(() => Registration.SetAllowMarketingSms(isOn));
+        AcceptUserAgreementToggle.OnToggled += _ => Change(() => HasAgreementHint = false);
+        AcceptUserAgreementToggle.OnLinkTapped += _ => Change(SegueToUserAgreement.Perform);
+        RegionDropdown.OnValueSelected += _ => ChangeRegion();
+        PlaceOfPurchaseDropdown.OnValueSelected += _ =>
+        {
+            Registration.SetPlaceOfPurchase(PlaceOfPurchaseDropdown.Caption);
+            placeOfPurchaseHint.HasHint = false;
+        };
+        WhereDidYouFindUsDropdown.OnValueSelected += _ => Registration.SetWhereDidYouFindUs(WhereDidYouFindUsDropdown.Caption);
+    }
+
+    private bool HasAgreementHint
+    {
+        set => acceptUserAgreementHint.IsShown = AcceptUserAgreementToggle.HasHint = value;
+    }
+
+    private static void Change(Action change)
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        change();
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Registration.OnUserRegistered += OnUserRegistered;
+        Registration.OnRegistrationFailed += OnRegistrationFailed;
+        Registration.OnSuccessLogin += OnSuccessLogin;
+        Registration.OnLoginFailed += OnLoginFailed;
+        Adverts.OnAdvertisementsLoaded += OnAdvertisementsLoaded;
+        Settings.OnLanguageUpdated += UpdateLanguageCode;
+
+        buttonClose.IsShown = BackView is not null;
+        ResetForm();
+        RegionDropdown.Options = [.. Settings.Regions.Select(region => region.Name ?? "")];
+        UpdateLanguageCode(Settings.SelectedLanguage);
+        HideHints();
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        navigation.OnFocus();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        Registration.OnUserRegistered -= OnUserRegistered;
+        Registration.OnRegistrationFailed -= OnRegistrationFailed;
+        Registration.OnSuccessLogin -= OnSuccessLogin;
+        Registration.OnLoginFailed -= OnLoginFailed;
+        Adverts.OnAdvertisementsLoaded -= OnAdvertisementsLoaded;
+        Settings.OnLanguageUpdated -= UpdateLanguageCode;
+        leaving?.Stop();
+        isRegistrationStored = false;
+        navigation?.OnLostFocus(false);
+    }
+
+    private void ResetForm()
+    {
+        foreach (var input in new[] { FirstNameInput, LastNameInput, EmailInput, ConfirmEmailInput, PhoneInput, PostcodeInput })
+            input.Value = "";
+        (AllowMarketingToggleEmail.IsOn, AllowMarketingToggleSms.IsOn, AcceptUserAgreementToggle.IsOn) = (true, false, false);
+        PlaceOfPurchaseDropdown.Value = WhereDidYouFindUsDropdown.Value = 0;
+    }
+
+    private void HideHints()
+    {
+        firstNameHint.HasHint = lastNameHint.HasHint = emailHint.HasHint = confirmEmailHint.HasHint = placeOfPurchaseHint.HasHint = false;
+        HasAgreementHint = false;
+    }
+
+    private void UpdateLanguageCode(string language)
+    {
+        RegionDropdown.Value = Math.Max(0, Settings.Regions.FindIndex(region => region.Language == language));
+        Fill(PlaceOfPurchaseDropdown, choices.PlaceOfPurchase);
+        Fill(WhereDidYouFindUsDropdown, choices.WhereDidYouFindUs);
+
+        // The chosen place stays, in the new language.
+        void Fill(Dropdown dropdown, List<string> terms) => dropdown.Options = [Texts.Text(Constants.PLEASE_SELECT), .. terms.Select(Texts.Text)];
+    }
+
+    private void ChangeRegion()
+    {
+        if (Region is not { } region)
+            return;
+        Registration.SetRegion(region);
+        Scene.Get<SettingsController>().SetAppLanguage(region.Language ?? "");
+    }
+
+    public void ButtonCompleteRegistrationTapped()
+    {
+        HideHints();
+        if (!IsComplete())
+        {
+            completeButtonWrongShake.Play();
+            AudioController.Instance.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+            return;
+        }
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Keyboard.Select(null);
+        LoadingView.Instance.Show();
+        // The account is there already when only its login has failed: a second one would be empty.
+        if (isRegistrationStored)
+        {
+            Registration.LoginUser();
+            return;
+        }
+        CopyToAccount();
+        Registration.RegisterUser();
+    }
+
+    /// <summary>Shows a hint at each answer that is missing or wrong.</summary>
+    private bool IsComplete()
+    {
+        firstNameHint.HasHint = FirstNameInput.Value.Length == 0;
+        lastNameHint.HasHint = LastNameInput.Value.Length == 0;
+        CheckEmail();
+        placeOfPurchaseHint.HasHint = PlaceOfPurchaseDropdown.Value == 0;
+        HasAgreementHint = !AcceptUserAgreementToggle.IsOn;
+        return !(firstNameHint.HasHint || lastNameHint.HasHint || emailHint.HasHint || placeOfPurchaseHint.HasHint || !AcceptUserAgreementToggle.IsOn);
+    }
+
+    private void CheckEmail()
+    {
+        var (email, repeated) = (EmailInput.Value, ConfirmEmailInput.Value);
+        emailHint.HasHint = confirmEmailHint.HasHint = email != repeated || !Utilities.IsValidEmail(email);
+        emailHint.HintTerm = email.Length == 0 ? "Account.HintMissing" : "Account.HintEmail";
+        confirmEmailHint.HintTerm = repeated.Length == 0 ? "Account.HintMissing" : email != repeated ? "Account.HintConfirmEmail" : "Account.HintEmail";
+    }
+
+    /// <summary>All of the form, so that nothing of an earlier one is left in the account.</summary>
+    private void CopyToAccount()
+    {
+        var account = Registration;
+        account.SetUserFirstName(FirstNameInput.Value);
+        account.SetUserLastName(LastNameInput.Value);
+        account.SetUserEmail(EmailInput.Value);
+        account.SetPhoneNumber(PhoneInput.Value);
+        account.SetPostcode(PostcodeInput.Value);
+        account.SetPlaceOfPurchase(PlaceOfPurchaseDropdown.Caption);
+        account.SetWhereDidYouFindUs(WhereDidYouFindUsDropdown.Caption);
+        account.SetAllowMarketing(AllowMarketingToggleEmail.IsOn);
+        account.SetAllowMarketingSms(AllowMarketingToggleSms.IsOn);
+        account.SetFirebaseToken(PushToken());
+        if (Region is { } region)
+            account.SetRegion(region);
+    }
+
+    private void OnUserRegistered(ApiModel.RegisterUserResponse response)
+    {
+        isRegistrationStored = true;
+        var store = Scene.Get<SettingsStore>();
+        store.Set(AcceptedAgreementKey, GlobalConfigModel.GlobalConfig?.RegistrationConfig.AgreementVersion ?? "");
+        store.Save();
+        Registration.LoginUser();
+    }
+
+    private static void OnSuccessLogin() => Scene.Current.Get<AdvertisementController>().LoadAdvertisements();
+
+    private void OnAdvertisementsLoaded(AdvertisementsData data)
+    {
+        leaving?.Stop();
+        leaving = Run(Leave());
+    }
+
+    /// <summary>The home shows categories: it has to wait for the catalogue.</summary>
+    private IEnumerable<Wait> Leave()
+    {
+        yield return Wait.Until(() => Scene.Get<CategoriesModel>().Categories is not null);
+        AudioController.Instance.PlaySound(Constants.SFX_REGISTRATION_SUCCESS);
+        LoadingView.Instance.Hide();
+        SegueToHome.Perform();
+    }
+
+    private void OnRegistrationFailed(AlertData alert)
+    {
+        LoadingView.Instance.Hide();
+        // The message is the backend's own, except when it never got to say one.
+        alert.TitleTerm = Texts.Text(alert.TitleTerm);
+        if (Scene.Get<ApiModel>().WasUnreachable)
+            alert.MessageTerm = Texts.Text(Constants.TERM_NO_INTERNET_CONNECTION);
+        ModalView.Instance.ShowAlert(alert, localiseMessage: false, null);
+    }
+
+    private void OnLoginFailed(string error) => OnRegistrationFailed(new AlertData(error, ErrorCodes.CheckLogin));
+
+    public void ButtonCloseTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        if (IsEmpty)
+        {
+            SegueBack.Perform();
+            return;
+        }
+        ModalView.Instance.ShowAlert(new AlertData
+        {
+            TitleTerm = Constants.TERM_DISCARD_REGISTRATION_TITLE,
+            MessageTerm = Constants.TERM_DISCARD_REGISTRATION_DESCRIPTION,
+            ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
+        }, localiseMessage: true, button =>
+        {
+            if (button == Constants.TERM_OK)
+                SegueBack.Perform();
+        });
+    }
+}

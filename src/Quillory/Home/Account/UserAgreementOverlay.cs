@@ -1,0 +1,79 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Shell;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Look;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Home.Account;
+
+/// <summary>The user agreement of the selected region.</summary>
+public sealed class UserAgreementOverlay : UIView
+{
+    private readonly UISegue segueClose;
+    private PdfViewer pdfViewer = null!;
+
+    public UserAgreementOverlay() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
+
+    protected override Node Layout() => new Node(
+        new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
+        new Box { Colour = SkiaSharp.SKColors.White, Radius = 48, Clips = true, ClipRadius = 48, CatchesTaps = true }.Size(1500, 1400).With(
+            pdfViewer = new PdfViewer().Fill(30, 20, 30, 20)),
+        new IconButton(Scene.Get<PictureLibrary>().Icon("close"), "Close", ButtonCloseTapped, size: 120).CentredAt(0.5f, 0.5f, 750, 660));
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        pdfViewer.OnLoaded += OnLoaded;
+        pdfViewer.OnLoadFailed += OnLoadedFailed;
+        LoadingView.Instance.Show();
+        pdfViewer.Load(GetFilePath());
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        pdfViewer?.OnLoaded -= OnLoaded;
+        pdfViewer?.OnLoadFailed -= OnLoadedFailed;
+    }
+
+    public override void ViewDisappeared()
+    {
+        base.ViewDisappeared();
+        pdfViewer?.Close();
+    }
+
+    public string GetFilePath()
+    {
+        var config = GlobalConfigModel.GlobalConfig?.RegistrationConfig ?? new RegistrationConfig();
+        if (config.AgreementBaseUrl.Length == 0)
+            Scene.Log.Error("[UserAgreementOverlay] AgreementBaseUrl not set property in global config.");
+        var path = config.AgreementBaseUrl.Replace("{0}", Scene.Get<SettingsModel>().SelectedLanguage).Replace("{1}", config.AgreementVersion);
+        return Constants.STORAGE_HOST_BASE_URL + TextUtils.WebFriendly(path);
+    }
+
+    private void OnLoaded()
+    {
+        Scene.Log.Information($"Load completed = {pdfViewer.FilePath}");
+        LoadingView.Instance.Hide();
+    }
+
+    private void OnLoadedFailed()
+    {
+        Scene.Log.Error($"Load failed = {pdfViewer.FilePath}");
+        LoadingView.Instance.Hide();
+    }
+
+    public void ButtonCloseTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        LoadingView.Instance.Hide();
+        segueClose.Perform();
+    }
+}

@@ -1,0 +1,45 @@
+using Quillory.Engine.Drawing;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Shell.Settings;
+
+/// <summary>Base of the screens with a button for the sound settings: they put <see cref="SettingsButton"/> into their layout.</summary>
+public abstract class SettingsView : UIView
+{
+    private readonly UISegue segueToSoundSettings;
+    private IconButton? settingsButton;
+
+    protected SettingsView() =>
+        segueToSoundSettings = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
+
+    protected IconButton SettingsButton() =>
+        settingsButton = new IconButton(Scene.Get<PictureLibrary>().Icon("settings"), "Settings", ShowSoundSettings);
+
+    public void ShowSoundSettings()
+    {
+        segueToSoundSettings.Perform(SoundSettingsOverlayView.Instance);
+        settingsButton?.Look = ButtonLook.Main;
+    }
+
+    public void HideSoundSettings() => Overlay?.Hide();
+
+    // None where a screen is opened alone.
+    private SoundSettingsOverlayView? Overlay => Scene.Find<SoundSettingsOverlayView>();
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        OnHide();
+        Overlay?.OnHide += OnHide;
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        HideSoundSettings();
+        Overlay?.OnHide -= OnHide;
+    }
+
+    private void OnHide() => settingsButton?.Look = ButtonLook.Quiet;
+}

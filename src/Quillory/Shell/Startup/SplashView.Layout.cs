@@ -1,0 +1,34 @@
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Video;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Shell.Startup;
+
+public sealed partial class SplashView
+{
+    private VideoImage video = null!;
+    private Node spinner = null!;
+
+    protected override Node Backdrop() => new NightSky();
+
+    protected override Node Layout() => new Node(
+        new ClipFrame(video = new VideoImage { Fit = Fit.Cover, CatchesTaps = true }),
+        spinner = new UILoadingSpinner().Size(150, 150).CentredAt(0.5f, 0, 0, 150));
+
+    /// <summary>Fills the window with the clip, but never so far that the name in it is cut: a very wide window shows the night on both sides.</summary>
+    private sealed class ClipFrame : Node
+    {
+        private const float WidestPart = 1.85f;
+        private readonly Node clip;
+
+        public ClipFrame(Node clip) => this.clip = Add(clip);
+
+        protected override void OnResized()
+        {
+            var margin = MathF.Max(0, Width - Height * WidestPart) / 2;
+            clip.Fill(margin, 0, margin);
+            clip.SoftEdges = margin > 0 ? SoftEdges.Sides(260) : null;
+        }
+    }
+}

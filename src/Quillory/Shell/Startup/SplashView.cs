@@ -1,0 +1,194 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
+using Quillory.Home.Account;
+using Quillory.Home.Adverts;
+using Quillory.Online;
+using Quillory.Online.Rooms;
+using Quillory.Questions;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+
+namespace Quillory.Shell.Startup;
+
+/// <summary>Plays the opening and takes the app through its start: models, language, configuration, login, adverts and catalogue.</summary>
+/// <remarks>It never stands still: whatever fails on the way is offered to be tried again, here or by the controller that asked for it.</remarks>
+public sealed partial class SplashView : UIView
+{
+    private readonly UISegue NextViewSegue;
+    private VideoObject? videoPlayer;
+    private Routine? watch;
+    private Routine? waitForSetup;
+    private bool hasVideoEnded;
+    private bool mustLoginAgain;
+    private bool setupCompleted;
+
+    public SplashView() => NextViewSegue = new UISegue(this);
+
+    /// <summary>Where a user without an account goes on.</summary>
+    public required UIView RegisterGameView { get; init; }
+
+    /// <summary>Where an account holder goes on.</summary>
+    public required UIView PlayNewGameView { get; init; }
+
+    private ModelsInitializer Initializer => Scene.Get<ModelsInitializer>();
+    private GameRegistrationModel Registration => Scene.Get<GameRegistrationModel>();
+    private AdvertisementModel Adverts => Scene.Get<AdvertisementModel>();
+    private PhotonModel Rooms => Scene.Get<PhotonModel>();
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        spinner.IsShown = false;
+        Initializer.OnModelsInitializationComplete += OnInitComplete;
+        Scene.Get<GlobalConfigModel>().OnGlobalConfigUpdated += OnGlobalConfigUpdated;
+        Registration.OnSuccessLogin += OnSuccessLogin;
+        Registration.OnLoginFailed += OnLoginFailed;
+        Adverts.OnAdvertisementsLoaded += OnAllAdvertisementsLoaded;
+        Rooms.OnServerDisconnected += OnServerDisconnected;
+        PlayVideo();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        Initializer.OnModelsInitializationComplete -= OnInitComplete;
+        Scene.Get<GlobalConfigModel>().OnGlobalConfigUpdated -= OnGlobalConfigUpdated;
+        Registration.OnSuccessLogin -= OnSuccessLogin;
+        Registration.OnLoginFailed -= OnLoginFailed;
+        Adverts.OnAdvertisementsLoaded -= OnAllAdvertisementsLoaded;
+        Rooms.OnServerDisconnected -= OnServerDisconnected;
+        Rooms.OnServerConnected -= OnServerConnected;
+        watch?.Stop();
+        waitForSetup?.Stop();
+        spinner?.IsShown = false;
+    }
+
+    public override void ViewDisappeared()
+    {
+        base.ViewDisappeared();
+        // Not before: the last picture of the clip fades with the screen.
+        videoPlayer?.Destroy();
+        videoPlayer = null;
+    }
+
+    private void PlayVideo()
+    {
+        videoPlayer = new VideoObject(Scene.Get<VideoServices>());
+        videoPlayer.loopPointReached += OnVideoEnds;
+        videoPlayer.LoadAndPrepareFromAddressable("Splash", texture =>
+        {
+            video.Texture = texture;
+            videoPlayer.Play();
+        }, OnSplashVideoError);
+    }
+
+    public void OnSplashVideoError(string message)
+    {
+        Scene.Log.Error($"Splash video error: {message}. Skipping video");
+        OnVideoEnds();
+    }
+
+    public void OnVideoEnds()
+    {
+        // A broken clip reports its error and its end.
+        if (hasVideoEnded)
+            return;
+        hasVideoEnded = true;
+        video.CatchesTaps = false;
+        ShowSpinner();
+        watch = Run(OfferToTryAgain());
+        Initializer.InitializeModels();
+    }
+
+    public void ShowSpinner() => spinner.IsShown = true;
+
+    private void OnInitComplete()
+    {
+        var settings = Scene.Get<SettingsStore>();
+        if (settings.GetText(Constants.FORCE_REGISTER, "false") == "true")
+        {
+            Registration.ClearDataForUpgrade();
+            NextViewSegue.targetView = RegisterGameView;
+        }
+        Scene.Get<SettingsController>().CheckAppLanguage();
+        waitForSetup = Run(CheckIfSetupCompleted());
+    }
+
+    private void OnGlobalConfigUpdated() => Registration.LoginUser();
+
+    private void OnSuccessLogin()
+    {
+        NextViewSegue.targetView = PlayNewGameView;
+        Scene.Get<AdvertisementController>().LoadAdvertisements();
+    }
+
+    private void OnLoginFailed(string error)
+    {
+        // A new account would put the stored one out of reach: that is for users whom the backend has turned away.
+        if (Registration.IsLoginWorthRepeating)
+        {
+            mustLoginAgain = true;
+            return;
+        }
+        NextViewSegue.targetView = RegisterGameView;
+        setupCompleted = true;
+    }
+
+    private void OnAllAdvertisementsLoaded(AdvertisementsData data) => setupCompleted = true;
+
+    private IEnumerable<Wait> CheckIfSetupCompleted()
+    {
+        yield return Wait.Until(() => setupCompleted && (Scene.Get<CategoriesModel>().Categories is not null || !Registration.IsRegistered));
+        GoToNextView();
+    }
+
+    public void GoToNextView() => NextViewSegue.Perform();
+
+    /// <summary>Asks again and again, and only while no other alert shows: one like it would swallow this one, and with it the way on.</summary>
+    private IEnumerable<Wait> OfferToTryAgain()
+    {
+        while (true)
+        {
+            yield return Wait.Until(() => (mustLoginAgain || Initializer.FailedModels.Count > 0) && !ModalView.Instance.IsVisible);
+            ShowNoConnection(_ => TryAgain());
+        }
+    }
+
+    private void TryAgain()
+    {
+        Initializer.InitializeFailedModels();
+        if (!mustLoginAgain)
+            return;
+        mustLoginAgain = false;
+        Registration.LoginUser();
+    }
+
+    private static void ShowNoConnection(Action<string>? onButton) => ModalView.Instance.ShowAlert(new AlertData
+    {
+        TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_NO_INTERNET_CONNECTION, ButtonTerms = [Constants.TERM_TRY_AGAIN],
+    }, localiseMessage: true, onButton);
+
+    private void OnServerDisconnected(DisconnectCause cause)
+    {
+        if (cause == DisconnectCause.ByClient)
+            return;
+        Rooms.OnServerConnected -= OnServerConnected;
+        Rooms.OnServerConnected += OnServerConnected;
+        if (!ModalView.Instance.IsVisible)
+            ShowNoConnection(null);
+    }
+
+    /// <summary>What was loaded before the connection was lost may be half of it: the whole app starts again.</summary>
+    private void OnServerConnected()
+    {
+        Scene.Tweens.KillAll();
+        Rooms.Disconnect();
+        ModalView.Instance.Hide();
+        Scene.Get<SettingsStore>().Save();
+        Scene.Restart();
+    }
+}
