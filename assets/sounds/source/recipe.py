@@ -15,7 +15,7 @@ PEAK = 10 ** (-6 / 20)
 class Recipe:
     def __init__(self, name, file, kind, settings):
         self.name, self.file, self.kind = name, file, kind
-        self.settings = {"room": 0.3, "wet": 0.35, "length": 0, "fade": 0.03, **settings}
+        self.settings = {"room": 0.3, "wet": 0.35, "length": 0, "fade": 0.03, "level": 0, **settings}
         self.lines = []
 
 
@@ -61,8 +61,11 @@ def _instruments(recipe):
         program = score.KITS[instrument] if drum else score.INSTRUMENTS[instrument]
         events += [(0, 0, bytes([0xC0 | channel, program])), (0, 1, bytes([0xB0 | channel, 91, 50])),
                    (0, 1, bytes([0xB0 | channel, 7, int(volume[0]) if volume else 100]))]
+        early = score.SLOW.get(instrument, 0) / 1000
         for token in strokes:
             for names, accent, start, length in _strokes(token):
+                length += min(early, start)
+                start -= min(early, start)
                 for name in names:
                     note = score.DRUMS[name] if drum else score.pitch(name)
                     velocity = max(1, min(127, 92 + accent))
@@ -73,12 +76,13 @@ def _instruments(recipe):
     second = score.event(0, b"\xff\x51\x03" + struct.pack(">I", 1000000)[1:])
     played = sound.play(score.midi_file(1000, second + score.track(events)),
                         recipe.settings["room"], recipe.settings["wet"]).mean(axis=1)[int(0.02 * sound.RATE):]
-    return played / numpy.abs(played).max()
+    loudest = max(float((volume or [100])[0]) for (maker, *volume), _ in recipe.lines if maker not in ("air", "tone"))
+    return played / numpy.abs(played).max() * loudest / 100
 
 
 def _made(maker, words):
     """'air' is breath: noise through a moving band. 'tone' is a soft gliding whistle or thump."""
-    setting = dict(at=0, length=0.3, to=0, level=0.3, swell=0.3, width=0.5, wobble=0, rate=6)
+    setting = dict(at=0, length=0.3, to=0, level=0.3, swell=0.3, width=1.0, wobble=0, rate=6)
     setting["from"] = 800
     setting.update({k: float(v) for k, v in zip(words[::2], words[1::2])})
     count = int(setting["length"] * sound.RATE)
@@ -92,7 +96,7 @@ def _made(maker, words):
         wave = numpy.sin(phase) + 0.18 * numpy.sin(2 * phase) + 0.06 * numpy.sin(3 * phase)
     else:  # slow noise carried by a gliding tone stands in a band around that tone
         noise = numpy.random.default_rng(int(low + high + count)).standard_normal((2, count))
-        band = low * setting["width"] / 2
+        band = (low * high) ** 0.5 * setting["width"] / 2
         noise = [sound.filtered(n, lambda hertz: 1 / (1 + (hertz / band) ** 4)) for n in noise]
         wave = noise[0] * numpy.cos(phase) + noise[1] * numpy.sin(phase)
         wave = wave / (numpy.abs(wave).max() + 1e-9)
@@ -124,8 +128,9 @@ def make(recipe):
     samples[-leave:] *= numpy.cos(numpy.linspace(0, numpy.pi / 2, leave)) ** 2
 
     samples *= PEAK / numpy.abs(samples).max()
-    missing = KINDS[recipe.kind] - sound.loudest_moment(samples)
+    wanted = KINDS[recipe.kind] + recipe.settings["level"]
+    missing = wanted - sound.loudest_moment(samples)
     if missing > 0:  # a short knock has high peaks for its loudness
         samples = sound.limited(samples * 10 ** (min(missing, 5) / 20), PEAK)
-    scale = min(1, 10 ** ((KINDS[recipe.kind] - sound.loudest_moment(samples)) / 20))
+    scale = min(1, 10 ** ((wanted - sound.loudest_moment(samples)) / 20))
     return samples, round(float(scale), 2)

@@ -45,17 +45,24 @@ def render_music(path):
         for part in piece.parts:
             played = sound.play(piece.midi(part, lead, round(length / sound.RATE / beats * 1e6)))
             played = looped(played, length * lead // piece.length, length)
+            played = numpy.roll(played, -score.SLOW.get(part.instrument, 0) * sound.RATE // 1000, axis=0)
             loop += played * 10 ** ((part.settings["level"] - 20 - sound.loudness(played)) / 20)
     except ValueError as error:
         raise SystemExit(f"{path.name}: {error}")
 
-    def tone(hertz):  # no rumble, a little warmth, no glare
-        return (hertz / 32) ** 2 / (1 + (hertz / 32) ** 2) * (1 + 0.12 / (1 + (hertz / 220) ** 2)) \
-            / numpy.sqrt(1 + 0.35 * (hertz / 7000) ** 2 / (1 + (hertz / 7000) ** 2))
+    # Mallets and plucked strings alone would sound like the next room: dark pieces get some light, by their own measure.
+    spectrum, hertz = numpy.abs(numpy.fft.rfft(loop.mean(axis=1))) ** 2, numpy.fft.rfftfreq(length, 1 / sound.RATE)
+    presence = sound.decibels(spectrum[(hertz > 2000) & (hertz < 5000)].sum() / spectrum.sum())
+    light = 10 ** (min(6, max(0, (-13 - presence) * 0.6)) / 20) - 1
+
+    def tone(hertz):  # and no rumble in any
+        return (hertz / 32) ** 2 / (1 + (hertz / 32) ** 2) * (1 + light * (hertz / 1800) ** 2 / (1 + (hertz / 1800) ** 2))
     loop = sound.filtered(loop, tone, wraps=True)
     for _ in range(2):
         loop *= 10 ** ((float(piece.head["loudness"]) - sound.loudness(loop)) / 20)
         loop = sound.limited(loop, 0.7, wraps=True)
+    # Music fades in over half a second. The file starts with its last beat, so that the first bar is heard whole.
+    loop = numpy.roll(loop, length // beats, axis=0)
     clip = f"music/{path.stem}.ogg"
     sound.write(ASSETS / clip, loop, quality=2.5)
     return piece, entry(piece.head["name"], clip, 1.0, loop)

@@ -23,6 +23,11 @@ sitar banjo shamisen koto kalimba bagpipe fiddle shanai
 tinkle-bell agogo steel-drums woodblock taiko melodic-tom synth-drum reverse-cymbal
 """.split())}
 
+# Milliseconds from a player's start to what the ear takes for the beat: these begin as much earlier.
+SLOW = dict(violin=60, fiddle=60, cello=70, pizzicato=45, strings=45, choir=70, trombone=40, flute=30, piccolo=25,
+            accordion=25, bandoneon=20, recorder=20, clarinet=20, contrabass=20, horn=15, tuba=10) | {
+    "tremolo-strings": 50, "slow-strings": 110, "synth-strings": 20, "warm-pad": 140}
+
 DRUMS = {
     "kick": 36, "rim": 37, "snare": 38, "clap": 39, "brush-slap": 39, "brush-swirl": 40, "low-tom": 43, "hat": 42,
     "pedal-hat": 44, "open-hat": 46, "mid-tom": 47, "crash": 49, "high-tom": 50, "ride": 51, "tambourine": 54,
@@ -226,7 +231,7 @@ class Score:
         program = KITS[self.head["kit"]] if part.is_drum else INSTRUMENTS[part.instrument]
         settings = part.settings
         events = [(0, 0, bytes([0xC0 | channel, program])), (0, 1, bytes([0xB0 | channel, 7, 100])),
-                  (0, 1, bytes([0xB0 | channel, 10, int(64 + settings["pan"] * 0.63)])),
+                  (0, 1, bytes([0xB0 | channel, 10, max(0, min(127, int(64 + settings["pan"] * 1.27)))])),
                   (0, 1, bytes([0xB0 | channel, 91, int(settings["room"])]))]
         for beat, length, pitches, velocity in self.notes(part):
             # A hand is never quite even; the same note is uneven in the same way on every pass and every render.
