@@ -1,4 +1,5 @@
 using Quillory.Data;
+using Quillory.Engine.Audio;
 
 namespace Quillory.Tests.Content;
 
@@ -9,13 +10,12 @@ public sealed class SoundFilesTests
         Serialization.DeserializeObject<Dictionary<string, SoundData>>(Read("catalogues/winning-music.json"));
 
     [Fact]
-    public void Every_entry_has_its_file_and_a_volume_to_hear_it()
+    public void Every_entry_has_its_sound_of_the_stated_length()
     {
         Assert.All([.. Catalogue.Sounds, .. Catalogue.BackgroundMusic, .. Winners.Values], entry =>
         {
-            Assert.True(new FileInfo(ContentFolder.PathOf(entry.Clip)) is { Exists: true, Length: > 0 }, entry.Clip);
+            Assert.Equal(AudioClip.Open(ContentFolder.PathOf(entry.Clip)).Length, entry.Length, tolerance: 0.01);
             Assert.InRange(entry.Scale, 0.05f, 1);
-            Assert.True(entry.Length > 0, entry.Name);
         });
     }
 
