@@ -4,6 +4,7 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Online;
 using Quillory.Shell.Files;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Startup;
@@ -15,7 +16,7 @@ namespace Quillory.Play;
 /// The host alone decides; the other devices apply what it tells. Whether an operation may run here is the caller's to know,
 /// except where the operation itself says that it is the host's.
 /// </remarks>
-public sealed partial class GameModel : SceneObject, IModel, IRunningGame
+public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoomGame
 {
     private readonly CurrentGame game = new();
     private readonly IGameRoom room;

@@ -1,4 +1,5 @@
 using Quillory.Data;
+using Quillory.Play;
 
 namespace Quillory.Online;
 
@@ -20,15 +21,12 @@ public interface IRoomGame
 
     GameData? GameData { get; }
 
-    /// <summary>Empty or null when nobody has the id.</summary>
-    string? GetPlayerName(int userId);
-
     void SaveGame();
     void DeleteGameSave();
 }
 
 /// <summary>What the host has recorded for devices that come back.</summary>
-public interface IReconnectRecord
+public interface IReconnectRecord : IReconnection
 {
     bool IsQuestionActive { get; }
     void ResetGameData();

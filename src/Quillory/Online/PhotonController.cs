@@ -236,7 +236,7 @@ public sealed class PhotonController : SceneObject
             // A host that is back by then keeps its guests.
             departure = After(DepartureDelay, () =>
             {
-                game?.DeleteGameSave();
+                DeleteGameSave();
                 ReconnectModel?.ResetGameData();
                 LeaveRoom();
                 HideOverlays();
@@ -257,7 +257,7 @@ public sealed class PhotonController : SceneObject
         if (IsHost)
             return;
         model.LeaveRoom();
-        game?.DeleteGameSave();
+        DeleteGameSave();
         Scene.Find<ModalView>()?.Hide();
         Run(Tell());
 
@@ -289,7 +289,7 @@ public sealed class PhotonController : SceneObject
     {
         if (!IsHost || !model.IsGameStart || Scene.Find<ToastNotificationView>() is not { } toast)
             return;
-        if (game?.GetPlayerName(playerId) is { Length: > 0 } name)
+        if (NameOf(playerId) is { Length: > 0 } name)
             toast.ShowPlayerConnected(name);
         else
             toast.ShowPlayerConnected();
@@ -303,10 +303,18 @@ public sealed class PhotonController : SceneObject
             model.RemoveRemotePlayer(deviceId);
         if (Scene.Find<ToastNotificationView>() is not { } toast)
             return;
-        if (game?.GetPlayerName(playerId) is { Length: > 0 } name)
+        if (NameOf(playerId) is { Length: > 0 } name)
             toast.ShowPlayerDisconnected(name);
         else
             toast.ShowPlayerDisconnected();
+    }
+
+    private string? NameOf(int playerId) => GameData?.Players?.Find(player => player.UserId == playerId)?.Name;
+
+    private void DeleteGameSave()
+    {
+        game?.DeleteGameSave();
+        ReconnectModel?.ClearReconnectData();
     }
 
     private void HideOverlays()

@@ -27,6 +27,9 @@ public sealed partial class PhotonModel
     public event Action<int, string>? OnJoinedRoomFailedEvent;
     public event Action? OnLeftRoomSuccessEvent;
 
+    /// <summary>The device has left its room, or has no connection any more.</summary>
+    public event Action? OnRoomLost;
+
     /// <summary>Always true.</summary>
     public event Action<bool>? OnGoToHome;
 
@@ -251,6 +254,7 @@ public sealed partial class PhotonModel
         Log("OnLeftRoom Event");
         client.Host = null;
         roomName = "";
+        OnRoomLost?.Invoke();
         OnLeftRoomSuccessEvent?.Invoke();
         RedirectToHomeView();
     }

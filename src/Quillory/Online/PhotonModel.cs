@@ -4,6 +4,7 @@ using Quillory.Data.Rooms;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online.Rooms;
+using Quillory.Play;
 using Quillory.Shell;
 using Quillory.Shell.Startup;
 using Timer = Quillory.Engine.Scenes.Timer;
@@ -15,7 +16,7 @@ namespace Quillory.Online;
 /// This part keeps the connection; <c>.Rooms</c> enters and leaves rooms, <c>.Properties</c> has what the devices of a room share,
 /// <c>.Game</c> the requests to the host and its broadcasts. Screens go through <see cref="PhotonController"/>.
 /// </remarks>
-public sealed partial class PhotonModel : SceneObject, IModel, IRoom
+public sealed partial class PhotonModel : SceneObject, IModel, IRoom, IGameRoom
 {
     private const float reconnectionTime = 5;
     private const int RegionAttempts = 3;
@@ -129,6 +130,7 @@ public sealed partial class PhotonModel : SceneObject, IModel, IRoom
             Connect("");
             JoinFailed(UnknownGame, Text(Constants.CHECK_GAME_CODE));
         }
+        OnRoomLost?.Invoke();
         OnServerDisconnected?.Invoke(cause);
     }
 
