@@ -1,3 +1,5 @@
+using Quillory.Data;
+
 namespace Quillory.Online;
 
 /// <summary>Where the rooms are.</summary>
@@ -11,4 +13,12 @@ public sealed record OnlineSettings
 
     /// <summary>Trusted beside the system's certificates.</summary>
     public string? CertificateFile { get; init; }
+
+    /// <summary>For services that somebody in the house runs.</summary>
+    public static OnlineSettings For(ServiceSettings services) => new()
+    {
+        Regions = [new("eu", services.Rooms)],
+        SupportPage = services.SupportPage,
+        CertificateFile = services.CertificateFile,
+    };
 }

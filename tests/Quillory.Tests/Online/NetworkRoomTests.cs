@@ -124,8 +124,7 @@ public sealed class NetworkRoomTests(TestServices services) : IClassFixture<Test
 
     private Player Add(string name, int? port = null)
     {
-        var settings = services.Settings with { Port = port ?? services.Settings.Port };
-        var player = new Player(name, new OnlineSettings { Regions = [new("eu", settings.Rooms)], CertificateFile = settings.CertificateFile }, new Waking(news));
+        var player = new Player(name, OnlineSettings.For(services.Settings with { Port = port ?? services.Settings.Port }), new Waking(news));
         players.Add(player);
         return player;
     }
