@@ -39,6 +39,9 @@ public sealed class Scene : IDisposable
     public static Scene Current =>
         current ?? throw new InvalidOperationException("No scene is running here: enter one with scene.Enter(), or come back to it with scene.Post(…).");
 
+    /// <summary>Whether there is a <see cref="Current"/> one.</summary>
+    public static bool IsAnyRunning => current is not null;
+
     /// <summary>Seconds of game time since the scene began; stands still while <see cref="TimeScale"/> is 0.</summary>
     public double Time { get; private set; }
 

@@ -37,8 +37,12 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     private readonly GameSave save;
     private readonly GameRecord record;
 
-    // Which age group a question is drawn for is chance as well.
-    static GameModel() => Chance.Below = count => Scene.Current.Random.Next(count);
+    // Which age group a question is drawn for is chance as well, and writing a side as JSON draws one, too, also outside of a scene.
+    static GameModel()
+    {
+        var elsewhere = Chance.Below;
+        Chance.Below = count => Scene.IsAnyRunning ? Scene.Current.Random.Next(count) : elsewhere(count);
+    }
 
     public GameModel(
         ApiModel api, AnalyticsModel analytics, IGameRoom room, IQuestionSelector selector, IQuestionStatistics statistics, IQuestionRecovery recovery, ICatalogueItems catalogue)

@@ -1,7 +1,6 @@
 namespace Quillory.Tests.Data;
 
 using Quillory.Data;
-using Quillory.Engine.Scenes;
 
 public class RecordTests
 {
@@ -25,8 +24,6 @@ public class RecordTests
     [Fact]
     public void The_weighted_age_draws_from_every_member()
     {
-        using var scene = new Scene();
-        using var running = scene.Enter();
         var team = new Player { Ages = [AgeLevel.Age.JUNIOR, AgeLevel.Age.ADULT] };
         Assert.Equal([AgeLevel.Age.JUNIOR, AgeLevel.Age.ADULT], Enumerable.Range(0, 200).Select(_ => team.WeightedAge).Distinct().Order());
         Assert.Equal(AgeLevel.Age.UNKNOWN, new Player().WeightedAge);
