@@ -31,6 +31,7 @@ public sealed class GameTable : IDisposable
         Host.Do(() => Host.Controller.CreateNewGame(game, "PlayGameView", Host.Seat.Model.Room, Host.Seat.Model.MyUserId, null, null));
         foreach (var guest in Guests)
             guest.Do(() => guest.Model.JoinNewGame(Serialization.Deserialize(copy)));
+        Advance(0.1);
     }
 
     public GameDevice Host => devices[0];
@@ -39,8 +40,16 @@ public sealed class GameTable : IDisposable
     public GameData Game => Model.GameData!;
     public List<string> Asked { get; } = [];
 
+    /// <summary>The banks are there, and the game begins.</summary>
     public void Start()
     {
+        Host.Do(() =>
+        {
+            foreach (var (category, questions) in Game.UnansweredQuestions!)
+                Host.Recovery.SaveQuestionsContent(Game.GameId, category, questions);
+            Host.Recovery.SaveFinalRoundQuestionsBank(Game.GameId, Game.UnansweredFinalRoundQuestions!, []);
+            Host.Controller.LoadFinalRoundQuestions(null, null);
+        });
         Host.Do(Host.Seat.Model.StartNewGame);
         Advance(0.1);
     }
