@@ -8,6 +8,7 @@ using Quillory.Home.Catalogue;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
+using Quillory.Setup;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Settings;
@@ -49,10 +50,12 @@ public static class GameScene
         FirebaseController.Instance.categoriesModel = categories;
         AnalyticsController.Instance.Connect((ILogin)registration);
         AnalyticsController.Instance.Connect((IRegions)settings);
-        scene.Root.Life.Own(new ServerOutage(api, scene.Root.Life, analytics.ProductMetrics));
+        var setup = SetupModels.AddTo(scene);
+        var game = GameModels.AddTo(scene);
+        AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, adverts, scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+            [registration, settings, catalogue, categories, adverts, setup, game, scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }
 
     private static UIStoryboard AddViews(Scene scene)

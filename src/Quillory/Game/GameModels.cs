@@ -1,0 +1,31 @@
+using Quillory.Backend;
+using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
+using Quillory.Home.Account;
+using Quillory.Home.Catalogue;
+using Quillory.Online;
+using Quillory.Questions;
+using Quillory.Shell.Files;
+using Quillory.Shell.Settings;
+
+namespace Quillory.Play;
+
+/// <summary>Puts the game and its questions into the scene, which must hold the account, the catalogue, the settings and the room.</summary>
+public static class GameModels
+{
+    public static GameModel AddTo(Scene scene)
+    {
+        using var running = scene.Enter();
+        var (api, analytics, files) = (scene.Get<ApiModel>(), scene.Get<AnalyticsModel>(), scene.Get<Persistence>());
+        var recovery = scene.Add(new PersistenceForRecovery(files, scene.Log));
+        var banks = scene.Add(new QuestionsModel(api, files, recovery));
+        var statistics = scene.Add(new QuestionStatisticsModel(scene.Get<FirebaseController>(), scene.Get<SettingsStore>(), scene.Get<Localisation>()));
+        var selector = new QuestionSelector(scene.Random, scene.Log, scene.Get<IDeviceFacts>().IsDevelopmentBuild);
+        var model = scene.Add(new GameModel(api, analytics, scene.Get<PhotonModel>(), selector, statistics, recovery, scene.Get<CatalogModel>()));
+        statistics.gameModel = model;
+        scene.Get<PhotonController>().Serve(model);
+        scene.Add(new GameController(
+            model, scene.Find<IDie>(), banks, recovery, scene.Get<GameRegistrationModel>(), scene.Find<IReconnection>(), scene.Get<SettingsModel>(), api, analytics));
+        return model;
+    }
+}
