@@ -1,7 +1,8 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
-using Quillory.Engine.Scenes;
+using Quillory.Home.Catalogue;
 using Quillory.Questions;
+using Quillory.Tests.Backend;
 
 namespace Quillory.Tests.Questions;
 
@@ -9,28 +10,17 @@ public sealed class CategoriesTests : IDisposable
 {
     private const string All = "All categories";
 
-    private sealed class Catalogue : ICatalogue
-    {
-        public readonly List<Item> Items = [];
-        public readonly List<CategoryTag> Tags = [];
-        public readonly Item Pitfall = new() { Data = new CategoryData { Category = "PITFALL" } };
-        public readonly Item Random = new() { Data = new CategoryData { Category = "Random" } };
-
-        public void LoadCatagoryDataFromCatalog(Action<List<Item>, List<CategoryTag>> onSuccess) => onSuccess(Items, Tags);
-        public void LoadPitfallCategoryDataFromCatalog(Action<List<Item>> onSuccess) => onSuccess([Pitfall]);
-        public void LoadRandomCategoryDataFromCatalog(Action<List<Item>> onSuccess) => onSuccess([Random]);
-    }
-
-    private readonly Scene scene = new(log: new Log { FaultsAreThrown = true });
-    private readonly IDisposable running;
-    private readonly Catalogue catalogue = new();
+    private readonly TestBackend backend = new();
+    private readonly CatalogModel catalogue;
     private readonly CategoriesModel model;
     private readonly CategoriesController controller;
+    private readonly List<Item> items = [];
+    private readonly List<CategoryTag> tags = [];
     private readonly List<string> heard = [];
 
     public CategoriesTests()
     {
-        running = scene.Enter();
+        catalogue = new CatalogModel(backend.Api);
         model = new CategoriesModel(new Localisation(Path.Join(Assets.FindFolder(), "languages")));
         controller = new CategoriesController(model, catalogue);
         model.Init(_ => { }, (_, _) => { });
@@ -40,25 +30,29 @@ public sealed class CategoriesTests : IDisposable
         model.OnRandomCategoriesSelectionFailed += () => heard.Add("failed");
     }
 
-    public void Dispose()
+    public void Dispose() => backend.Dispose();
+
+    private void Load()
     {
-        running.Dispose();
-        scene.Dispose();
+        backend.Reply(Serialization.SerializeObject(new { data = new { status = "success", data = new Catalog { Items = items }, tags } }));
+        catalogue.LoadCatalogData(7, "UK", controller.LoadCategories, null);
+        backend.Scene.AdvanceBy(0.1);
     }
 
     /// <summary>Named by their ids; the later ones are the older ones.</summary>
-    private void Add(int id, bool isCore = false, params int[] ages) => catalogue.Items.Add(new Item
+    private void Add(int id, bool isCore = false, params int[] ages) => items.Add(new Item
     {
+        ItemType = "category",
         Data = new CategoryData { Id = id, Category = id.ToString(), Type = isCore ? 1 : 0, AgeList = [.. ages], CreatedDate = new DateTime(2026, 1, 28 - id % 28) },
     });
 
-    private void Group(string name, int order, string ids) => catalogue.Tags.Add(new CategoryTag { TagName = name, Order = order, CategoryIdString = ids });
+    private void Group(string name, int order, string ids) => tags.Add(new CategoryTag { TagName = name, Order = order, CategoryIdString = ids });
 
     private static string Ids(IEnumerable<CategoryData> categories) => string.Join(",", categories.Select(category => category.Id));
 
     private void ShowAll()
     {
-        controller.LoadCategories();
+        Load();
         controller.FilterCategories(All);
         controller.SortCategories(CategoriesSort.Type.Latest, isShop: false);
     }
@@ -81,10 +75,10 @@ public sealed class CategoriesTests : IDisposable
         Group("Home", 1, "3,1");
         Group("Nature", 3, "1");
         Group("Suggested for you", 4, "4,1");
-        controller.LoadCategories();
+        Load();
         Assert.Equal(["Home", "Nature", "Suggested for you"], model.Categories!.Keys);
         Assert.Equal("5,3,2", Ids(model.Categories["Nature"]));
-        Assert.Equal("5", Ids(model.GetCoreCategories()));
+        Assert.Equal("5", Ids(model.coreCategories));
         controller.FilterCategories(filter);
         controller.SortCategories(sorting, isShop: false);
         Assert.Equal(expected, Ids(model.SortedCategories));
@@ -115,7 +109,7 @@ public sealed class CategoriesTests : IDisposable
         Add(20, false, 3);
         for (var id = 30; id < 30 + core; id++)
             Add(id, isCore: true);
-        Group("Everything", 1, string.Join(",", catalogue.Items.Select(item => item.Data!.Id)));
+        Group("Everything", 1, string.Join(",", items.Select(item => item.Data!.Id)));
         ShowAll();
         model.DistinctPlayers = [1, 3];
         var coreCounts = new HashSet<int>();
@@ -144,7 +138,7 @@ public sealed class CategoriesTests : IDisposable
             Add(id, isCore: id > 2);
         Group("Everything", 1, "1,2,3,4,5");
         ShowAll();
-        controller.PickCategory(catalogue.Items[0].Data!);
+        controller.PickCategory(items[0].Data!);
         heard.Clear();
         controller.SetRandomSelection(true);
         Assert.Equal(["-1", "not random", "failed"], heard);
@@ -154,12 +148,16 @@ public sealed class CategoriesTests : IDisposable
     [Fact]
     public void A_game_gets_two_more_categories_and_the_picks_stay()
     {
+        foreach (var name in new[] { "PITFALL", "Random" })
+            items.Add(new Item { Id = "category_" + name, ItemType = "category", Data = new CategoryData { Category = name, IsHidden = true } });
+        Load();
         for (var id = 1; id <= 6; id++)
             controller.PickCategory(new CategoryData { Category = id.ToString() });
         for (var time = 0; time < 2; time++)
             controller.LoadExtraCategories(categories => Assert.Equal(["1", "2", "3", "4", "5", "6", "PITFALL", "Random"], categories.Select(category => category.Category)));
         Assert.Equal(6, model.SelectedCategories.Count);
-        catalogue.Pitfall.Data = null;
+        items.RemoveAt(0);
+        Load();
         controller.LoadExtraCategories(categories => Assert.Equal("Random", categories[6].Category));
     }
 }

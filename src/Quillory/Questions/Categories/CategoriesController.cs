@@ -1,10 +1,11 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Home.Catalogue;
 
 namespace Quillory.Questions;
 
 /// <summary>What the screens ask of the categories.</summary>
-public sealed class CategoriesController(CategoriesModel model, ICatalogue catalogue) : SceneObject
+public sealed class CategoriesController(CategoriesModel model, CatalogModel catalogue) : SceneObject
 {
     /// <summary>Called when the catalogue has arrived.</summary>
     public void LoadCategories() => catalogue.LoadCatagoryDataFromCatalog(model.LoadCategories);

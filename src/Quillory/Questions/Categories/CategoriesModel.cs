@@ -2,16 +2,15 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Setup;
 using Quillory.Shell.Startup;
 
 namespace Quillory.Questions;
 
 /// <summary>The catalogue's categories in their groups, and the six that are picked for a new game.</summary>
-public sealed class CategoriesModel(Localisation localisation) : SceneObject, IModel, ICategoryChoice
+public sealed class CategoriesModel(Localisation localisation) : SceneObject, IModel, ICategoryChoice, ICategoryAges
 {
     public const int CategoriesOfAGame = 6;
-
-    private List<CategoryData> coreCategories = [];
 
     public event Action<OrderedDictionary<string, List<CategoryData>>>? OnCategoriesLoaded;
     public event Action<List<CategoryData>>? OnCategoriesFiltered;
@@ -32,6 +31,9 @@ public sealed class CategoriesModel(Localisation localisation) : SceneObject, IM
     public OrderedDictionary<string, List<CategoryData>>? Categories { get; private set; }
 
     public List<CategoryTag> Tags { get; private set; } = [];
+
+    /// <summary>Those that come with the board game. Their lists have a place of their own.</summary>
+    public List<CategoryData> coreCategories { get; private set; } = [];
 
     /// <summary>In the order in which they were picked.</summary>
     public List<CategoryData> SelectedCategories { get; private set; } = [];
@@ -72,9 +74,7 @@ public sealed class CategoriesModel(Localisation localisation) : SceneObject, IM
         OnCategoriesLoaded?.Invoke(groups);
     }
 
-    public List<CategoryData> GetCoreCategories() => coreCategories;
-
-    /// <summary>The current list without the core categories, which have a place of their own.</summary>
+    /// <summary>The current list without the core categories.</summary>
     public List<CategoryData> GetFilterOwnedCategories(bool isShop) => SortedCategories.FindAll(category => !category.IsCoreCategory);
 
     /// <summary>Every player's age group has questions in it.</summary>
