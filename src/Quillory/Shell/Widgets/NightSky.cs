@@ -7,6 +7,7 @@ namespace Quillory.Shell.Widgets;
 /// <summary>The background of the screens: violet to midnight, with a soft light of the screen's own colour.</summary>
 public sealed class NightSky : Node
 {
+    private const float Detail = 0.25f;
     private readonly SKColor light;
 
     public NightSky(SKColor? light = null)
@@ -18,9 +19,20 @@ public sealed class NightSky : Node
 
     protected override void OnDraw(SKCanvas canvas, float alpha)
     {
-        // Drawn once for each size of the window: what it makes is thrown away at once.
         var (width, height) = (Width, Height);
-        var all = new SKRect(-2, -2, width + 2, height + 2);
+        // Gradients are costly without a graphics card, and this soft nobody sees that a quarter of the points was worked out.
+        var (across, down) = ((int)(width * Detail) + 1, (int)(height * Detail) + 1);
+        using var surface = SKSurface.Create(new SKImageInfo(across, down, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
+        surface.Canvas.Scale(across / width, down / height);
+        Gradients(surface.Canvas, width, height);
+        using var picture = surface.Snapshot();
+        canvas.DrawImage(picture, new SKRect(-2, -2, width + 2, height + 2), new SKSamplingOptions(SKFilterMode.Linear));
+        Stars(canvas, width, height);
+    }
+
+    private void Gradients(SKCanvas canvas, float width, float height)
+    {
+        var all = new SKRect(0, 0, width, height);
         using var paint = new SKPaint { IsDither = true };
         using var sky = SKShader.CreateLinearGradient(new(0, 0), new(width * 0.25f, height), [Palette.Violet, Palette.Night, Palette.Midnight], [0, 0.55f, 1], SKShaderTileMode.Clamp);
         paint.Shader = sky;
@@ -28,7 +40,6 @@ public sealed class NightSky : Node
         Light(canvas, all, new(width * 0.5f, -height * 0.15f), height * 0.95f, light, 90);
         Light(canvas, all, new(width * 0.04f, height * 0.92f), height * 0.6f, light, 45);
         Light(canvas, all, new(width * 1.02f, height * 0.55f), height * 0.55f, new SKColor(0x4D, 0x7C, 0xFF), 40);
-        Stars(canvas, width, height);
     }
 
     private static void Light(SKCanvas canvas, SKRect all, SKPoint centre, float radius, SKColor colour, byte strength)
