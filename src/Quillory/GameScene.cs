@@ -41,8 +41,7 @@ public static class GameScene
         scene.Add(new GlobalConfigController(config, settings));
 
         var catalogue = scene.Add(new CatalogModel(api));
-        var categories = scene.Add(new CategoriesModel(scene.Get<Localisation>()));
-        scene.Add<ICategoryAges>(categories);
+        var categories = scene.Add(new CategoriesModel());
         scene.Add(new CatalogController(catalogue, scene.Add(new CategoriesController(categories, catalogue)), registration, settings));
         var adverts = scene.Add(new AdvertisementModel());
         scene.Add(new AdvertisementController(adverts, config, registration));
@@ -65,6 +64,7 @@ public static class GameScene
         storyboard.OnViewShown += view => scene.Get<AnalyticsModel>().ProductMetrics.LogViewAppeared(view.Name);
 
         var home = storyboard.AddView(new HomeRegisteredView());
+        home.NewGameSetupView = storyboard.AddView(new NewGameSetupView { Home = home });
         var agreement = storyboard.AddView(new UserAgreementOverlay());
         var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement });
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });

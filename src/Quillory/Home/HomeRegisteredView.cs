@@ -2,6 +2,8 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
+using Quillory.Online;
+using Quillory.Setup;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Views;
 
@@ -10,6 +12,17 @@ namespace Quillory.Home;
 /// <summary>The first screen of an account holder.</summary>
 public sealed partial class HomeRegisteredView : UIView
 {
+    private readonly UISegue segueToNewGame;
+    private readonly RoomServiceWait roomService;
+
+    public HomeRegisteredView()
+    {
+        segueToNewGame = new UISegue(this);
+        roomService = new RoomServiceWait(this);
+    }
+
+    public UIView? NewGameSetupView { set => segueToNewGame.targetView = value; }
+
     private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
 
     private FigureNode Figure(string name, int seed) =>
@@ -31,5 +44,13 @@ public sealed partial class HomeRegisteredView : UIView
         }
     }
 
-    private void StartNewGame() => AudioController.Instance.PlaySound("PlayNewGameButtonTapped");
+    private void StartNewGame()
+    {
+        AudioController.Instance.PlaySound("PlayNewGameButtonTapped");
+        roomService.Proceed(() =>
+        {
+            GameSetupController.Instance.BeginGameSetup();
+            segueToNewGame.Perform();
+        });
+    }
 }

@@ -54,8 +54,7 @@ public sealed class HttpTransport(HttpMessageHandler handler, bool onTheSpot = f
 
     async Task<byte[]> IPictureDownloads.Get(string address, CancellationToken cancellation)
     {
-        var exchange = Exchange(HttpCall.Get(address), cancellation);
-        var reply = onTheSpot ? exchange.GetAwaiter().GetResult() : await exchange.ConfigureAwait(false);
+        var reply = await Exchange(HttpCall.Get(address), cancellation).ConfigureAwait(false);
         return reply.IsSuccess ? reply.Body : throw new HttpRequestException(reply.Error);
     }
 

@@ -22,7 +22,7 @@ public sealed partial class RegisterGameView : UIView
 
     private readonly UISegue SegueBack;
     private readonly UISegue SegueToHome;
-    internal readonly UISegue SegueToUserAgreement;
+    private readonly UISegue SegueToUserAgreement;
     private RegistrationFormsData choices = new();
     private ViewNavigation navigation = null!;
     private UIWrongShakeAnimation completeButtonWrongShake = null!;

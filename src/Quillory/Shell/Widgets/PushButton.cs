@@ -36,14 +36,17 @@ public class PushButton : UIButton
         Name = term.Length > 0 ? term : "Button";
         edge = Add(new Box { Radius = 44, Shadow = new(Palette.Shadow, 28, 14) });
         face = Add(new Box { Radius = 44 }.Fill(bottom: Thickness));
-        var row = face.Add(new Row(18) { Padding = new(34, 10), Stretches = true });
+        Content = face.Add(new Row(18) { Padding = new(34, 10), Stretches = true });
         if (icon is not null)
-            this.icon = row.Add(new Image(icon).Size(60, 60));
+            this.icon = Content.Add(new Image(icon).Size(60, 60));
         if (term.Length > 0)
-            Text = row.Add(new Label(Fonts.Button, term) { MinSize = 30, MaxSize = Fonts.Button.Size });
+            Text = Content.Add(new Label(Fonts.Button, term) { MinSize = 30, MaxSize = Fonts.Button.Size });
         PreferredHeight = 132;
         ApplyLook();
     }
+
+    /// <summary>What stands on the key, and goes down with it.</summary>
+    protected Row Content { get; }
 
     public ButtonLook Look
     {

@@ -1,0 +1,59 @@
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Overlays;
+using Timer = Quillory.Engine.Scenes.Timer;
+
+namespace Quillory.Online;
+
+/// <summary>Lets a step of a screen go on once the room service is there, and tells the player when it doesn't come.</summary>
+/// <param name="screen">The wait ends with it; a screen that goes away calls <see cref="Cancel"/>.</param>
+public sealed class RoomServiceWait(SceneObject screen)
+{
+    private const float Patience = 5;
+
+    private readonly PhotonModel rooms = screen.Scene.Get<PhotonModel>();
+    private Action? step;
+    private Timer? end;
+
+    public bool IsWaiting => step is not null;
+
+    /// <param name="step">Runs at once when connected; otherwise when the connection comes within 5 seconds. After the alert the player has to ask again.</param>
+    public void Proceed(Action step)
+    {
+        Cancel();
+        if (rooms.IsConnected)
+        {
+            step();
+            return;
+        }
+        this.step = step;
+        end = screen.After(Patience, GiveUp);
+        screen.Scene.Find<LoadingView>()?.Show();
+        rooms.OnServerConnected += Repeat;
+    }
+
+    public void Cancel()
+    {
+        if (!IsWaiting)
+            return;
+        step = null;
+        end?.Cancel();
+        rooms.OnServerConnected -= Repeat;
+        screen.Scene.Find<LoadingView>()?.Hide();
+    }
+
+    private void Repeat() => Proceed(step!);
+
+    private void GiveUp()
+    {
+        if (rooms.IsConnected)
+        {
+            Repeat();
+            return;
+        }
+        Cancel();
+        screen.Scene.Get<IAlerts>().ShowAlert(
+            new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_NO_INTERNET_CONNECTION, ButtonTerms = [Constants.TERM_OK] },
+            localise: true, _ => rooms.Connect(""));
+    }
+}

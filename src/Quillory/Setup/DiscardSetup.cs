@@ -1,0 +1,25 @@
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+
+namespace Quillory.Setup;
+
+/// <summary>The question behind every Home button of the setup.</summary>
+public static class DiscardSetup
+{
+    public static void Ask(Action leave)
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Current.Get<IAlerts>().ShowAlert(new AlertData
+        {
+            TitleTerm = Constants.TERM_WARNING,
+            MessageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_DISCARD_GAME_SETUP,
+            ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
+        }, localise: true, button =>
+        {
+            if (button == Constants.TERM_OK)
+                leave();
+        });
+    }
+}

@@ -1,0 +1,359 @@
+using System.Globalization;
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Engine.Tweens;
+using Quillory.Engine.Video;
+using Quillory.Online;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+
+namespace Quillory.Setup;
+
+/// <summary>Opens a new game in four short steps: which game, who against whom, how fast, and the rest.</summary>
+public sealed partial class NewGameSetupView : SettingsView
+{
+    private const string HomeView = "HomeRegisteredView";
+    private const float BubbleSoundDelay = 0.2f;
+    private const float VideoFade = 0.5f;
+
+    private readonly UISegue segueToSelectPlayerView, segueToSelectTeamView, segueToHomeView;
+    private readonly RoomServiceWait roomService;
+    private VideoObject? standardGameVideoPlayer, pointsGameVideoPlayer;
+    private FigureNode? genius;
+    private Routine? loading;
+    private GameSetup.State? shownState;
+    private int showing;
+
+    public NewGameSetupView()
+    {
+        segueToSelectPlayerView = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushLeft };
+        segueToSelectTeamView = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushLeft };
+        segueToHomeView = new UISegue(this);
+        roomService = new RoomServiceWait(this);
+    }
+
+    public UIView? SelectPlayersView { set => segueToSelectPlayerView.targetView = value; }
+    public UIView? SelectTeamsView { set => segueToSelectTeamView.targetView = value; }
+    public UIView? Home { set => segueToHomeView.targetView = value; }
+
+    private static PictureLibrary Pictures => Scene.Current.Get<PictureLibrary>();
+    private static GameSetupModel Model => Scene.Current.Get<GameSetupModel>();
+    private static GameSetupController Controller => GameSetupController.Instance;
+    private static GameSetupData Setup => Model.GameSetupData;
+    private static VideoModel Videos => Scene.Current.Get<VideoModel>();
+    private static StandardGameConfig StandardGameConfig => GlobalConfigModel.GlobalConfig?.StandardGameConfig ?? new();
+    private bool IsDevelopment => Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true;
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        Videos.OnLoadGameSetupVideoSuccessfull += texture =>
+        {
+            Build();
+            videoRawImage.Texture = texture;
+        };
+    }
+
+    protected override void Built()
+    {
+        Arrange();
+        standardGame.OnTapped += () => Controller.SetGameType(Game.Type.Standard);
+        pointsGame.OnTapped += () => Controller.SetGameType(Game.Type.Points);
+        individualsGame.OnTapped += () => Controller.SetPlayersType(Players.Type.Individual);
+        teamsGame.OnTapped += () => Controller.SetPlayersType(Players.Type.Team);
+        gameDurationSlider.OnValueChanged += index => Change(Setup.TargetedRings != StandardGameConfig.RingOptions[index], () => Controller.SetGameDuration(index));
+        turnTimeSlider.OnValueChanged += type => Change(Setup.TurnTimeType != type, () => Controller.SetTurnTimerDuration(type));
+        turnTimerToggle.OnToggleSet += isOn => Change(true, () => Controller.EnableTurnTimer(isOn));
+        bonusesToggle.OnToggleSet += isOn => Change(true, () => Controller.SetBonuses(isOn));
+    }
+
+    /// <summary>A slider also reports when it follows the setup: then there is nothing to change, and nothing to hear.</summary>
+    private static void Change(bool isNew, Action change)
+    {
+        if (!isNew)
+            return;
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        change();
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Model.OnGameDataUpdated += Refresh;
+        Model.OnGameSetupStateUpdated += ShowState;
+        Model.OnStoredSetupSet += Complete;
+        Videos.OnCompletedGameSetupVideo += LoadResources;
+        gameDurationSlider.Init(StandardGameConfig);
+        Refresh(Setup);
+        sameGameRow.IsShown = Model.HasStoredSetup;
+        shownState = null;
+        ShowSetupVideo(sourceView);
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        roomService.Cancel();
+    }
+
+    public override void ViewDisappeared()
+    {
+        base.ViewDisappeared();
+        Model.OnGameDataUpdated -= Refresh;
+        Model.OnGameSetupStateUpdated -= ShowState;
+        Model.OnStoredSetupSet -= Complete;
+        Videos.OnCompletedGameSetupVideo -= LoadResources;
+        showing++;
+        loading?.Stop();
+        standardGameVideoPlayer?.Destroy();
+        pointsGameVideoPlayer?.Destroy();
+        (standardGameVideoPlayer, pointsGameVideoPlayer) = (null, null);
+        genius?.Destroy();
+        genius = null;
+        individuals?.Release();
+        teams?.Release();
+        buttonNext?.Rest();
+    }
+
+    // The setup
+
+    private void Refresh(GameSetupData setup)
+    {
+        standardGame.SetState(setup.GameType == Game.Type.Standard);
+        pointsGame.SetState(setup.GameType == Game.Type.Points);
+        individualsGame.SetState(setup.PlayersType == Players.Type.Individual);
+        teamsGame.SetState(setup.PlayersType == Players.Type.Team);
+        individuals.Cheer(setup.PlayersType == Players.Type.Individual);
+        teams.Cheer(setup.PlayersType == Players.Type.Team);
+        gameDurationSlider.UpdateSlider(StandardGameConfig.RingOptions.IndexOf(setup.TargetedRings));
+        turnTimeSlider.UpdateSlider(setup.TurnTimeType);
+        turnTimerToggle.SetState(setup.TurnTimeType != TurnTime.Type.NoTimer);
+        noTimer.IsShown = setup.TurnTimeType == TurnTime.Type.NoTimer;
+        bonusesToggle.SetState(setup.IsBonusesActive);
+        pointsBonuses.IsShown = setup.GameType == Game.Type.Points;
+        standardBonuses.IsShown = setup.GameType == Game.Type.Standard;
+        screenshotsCanvas.Alpha = setup.IsBonusesActive ? 1 : 0.6f;
+        buttonNext.Allow(Model.AllowNextStep);
+    }
+
+    private void ShowState(GameSetup.State state)
+    {
+        var (page, question, remark) = state switch
+        {
+            GameSetup.State.GameType => (gameTypeState, "Setup.GameType", "Setup.GameTypeRemark"),
+            GameSetup.State.PlayersType => (playersTypeState, "Setup.PlayersType", "Setup.PlayersTypeRemark"),
+            GameSetup.State.GameTimer => (gameTimerState, "Setup.Timer", "Setup.TimerRemark"),
+            GameSetup.State.Other => (otherState, "Setup.Other", "Setup.OtherRemark"),
+        };
+        foreach (var other in pages.Children)
+            other.IsShown = other == page;
+        header.Title.Term = question;
+        speechBubble.Say(remark);
+        buttonNext.Allow(Model.AllowNextStep);
+        if (shownState is { } before && before != state)
+            Slide(page, state > before ? 1 : -1);
+        shownState = state;
+
+        if (state == GameSetup.State.GameType)
+        {
+            PlayPreview(ref standardGameVideoPlayer, "StandardGame", standardGameVideoPlayerImage);
+            PlayPreview(ref pointsGameVideoPlayer, "PointsGame", pointsGameVideoPlayerImage);
+        }
+        else
+        {
+            standardGameVideoPlayer?.Pause();
+            pointsGameVideoPlayer?.Pause();
+        }
+        if (state == GameSetup.State.PlayersType)
+        {
+            individuals.Load(() => AudioController.Instance.PlaySound(Constants.SFX_PLAYERS_BUTTONS));
+            teams.Load();
+        }
+        else
+        {
+            individuals.Release();
+            teams.Release();
+        }
+    }
+
+    private static void Slide(Node page, int direction)
+    {
+        page.Shift = new(direction * 220, 0);
+        page.Alpha = 0;
+        page.ShiftTo(default, 0.3f).Ease(Ease.OutCubic);
+        page.FadeTo(1, 0.2f);
+    }
+
+    // Buttons
+
+    public void ButtonNextTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_NEXT_BUTTON_TAPPED);
+        if (Model.IsLastStep)
+            Complete();
+        else
+            Controller.SetNextStep();
+    }
+
+    public void ButtonBackTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        if (Model.IsFirstStep)
+            segueToHomeView.Perform();
+        else
+            Controller.SetPreviousStep();
+    }
+
+    public void ButtonHomeTapped() => DiscardSetup.Ask(segueToHomeView.Perform);
+
+    public void ButtonSameGameTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Controller.SetStoredSetup();
+    }
+
+    private void Complete() => roomService.Proceed(() =>
+    {
+        if (!Model.CompleteSettings())
+        {
+            Refresh(Setup);
+            return;
+        }
+        (Setup.PlayersType == Players.Type.Individual ? segueToSelectPlayerView : segueToSelectTeamView).Perform();
+        Controller.StoreGameSetup();
+    });
+
+    private static void ShowTooltip(string title, string tip) => PopupOverlayView.Instance.ShowTooltip(title, tip);
+    private static void ShowPlayersTooltip() => PopupOverlayView.Instance.ShowTooltipWithoutGenius(TooltipConstants.PLAYERS, TooltipConstants.PLAYERS_TIP);
+
+    private static void ShowPointsTooltip()
+    {
+        var (texts, points) = (Scene.Current.Get<Localisation>(), GlobalConfigModel.GlobalConfig?.PointsGameConfig.RewardPoints ?? []);
+        PopupOverlayView.Instance.ShowPointsGameTooltip(texts.Text(TooltipConstants.POINTS_GAME), texts.Text(TooltipConstants.POINTS_GAME_TIP)
+            .Replace("{correct}", Number("correctAnswerPoints"))
+            .Replace("{incorrect}", Number("wrongAnswerDeductPoints"))
+            .Replace("{ring}", Number("correctRingAnswerPoints"))
+            .Replace("{final_round}", Number("finalRoundCompletePoints")));
+
+        string Number(string reward) => points.GetValueOrDefault(reward).ToString(CultureInfo.InvariantCulture);
+    }
+
+    // Videos and the genius
+
+    /// <summary>Loaded with the first page, which a player who comes back from a later step may never see.</summary>
+    private void PlayPreview(ref VideoObject? player, string clip, VideoImage image)
+    {
+        if (player is not null)
+        {
+            player.Play();
+            return;
+        }
+        image.Alpha = 0;
+        var loading = player = new VideoObject(Scene.Get<VideoServices>()) { isLooping = true };
+        loading.LoadAndPrepareFromAddressable(clip, texture =>
+        {
+            image.Texture = texture;
+            image.FadeTo(1, 0.3f);
+            if (Model.gameSetupState == GameSetup.State.GameType)
+                loading.Play();
+        }, error => Scene.Log.Information(error));
+    }
+
+    private void ShowSetupVideo(UIView? sourceView)
+    {
+        videoRoot.IsShown = false;
+        if (sourceView?.Name != HomeView)
+            LoadResources();
+        else if (Videos.GameSetupVideoState == VideoModel.VideoState.Loading)
+            loading = Run(AwaitSetupVideo());
+        else
+            PlaySetupVideo();
+    }
+
+    private IEnumerable<Wait> AwaitSetupVideo()
+    {
+        CoverWithVideo(0);
+        Scene.Find<LoadingView>()?.Show();
+        while (Videos.GameSetupVideoState == VideoModel.VideoState.Loading)
+            yield return Wait.NextFrame;
+        Scene.Find<LoadingView>()?.Hide();
+        PlaySetupVideo();
+    }
+
+    private void PlaySetupVideo()
+    {
+        if (Videos.GameSetupVideoState != VideoModel.VideoState.Loaded)
+        {
+            Scene.Log.Error("Error loading game setup video, video is not loaded");
+            LoadResources();
+            return;
+        }
+        CoverWithVideo(1);
+        AudioController.Instance.PauseAllMusic();
+        VideoController.Instance.PlayGameSetupVideo();
+    }
+
+    private void CoverWithVideo(float pictureAlpha)
+    {
+        videoRoot.IsShown = true;
+        videoRoot.Alpha = 1;
+        videoRawImage.Alpha = pictureAlpha;
+    }
+
+    private void SkipVideo()
+    {
+        if (IsDevelopment)
+            VideoController.Instance.ForwardToEndGameSetupVideo();
+    }
+
+    private void LoadResources()
+    {
+        loading?.Stop();
+        loading = Run(Load());
+    }
+
+    private IEnumerable<Wait> Load()
+    {
+        ShowState(Model.gameSetupState);
+        var isThere = false;
+        ShowGenius(() => isThere = true);
+        while (!isThere)
+            yield return Wait.NextFrame;
+        if (videoRoot.IsShown)
+        {
+            videoRoot.FadeTo(0, VideoFade);
+            yield return Wait.Seconds(VideoFade);
+            videoRoot.IsShown = false;
+        }
+        AudioController.Instance.ResumeAllMusic();
+        Videos.GameSetupVideoPlayer.Release();
+    }
+
+    /// <param name="loaded">Also told when there is no figure: the screen works without.</param>
+    private void ShowGenius(Action loaded)
+    {
+        genius?.Destroy();
+        genius = geniusRect.Add(new FigureNode());
+        var mine = ++showing;
+        Scene.Get<Assets>().Load(Scene.Get<GeniusesCatalogue>().GetGeniusAddressablePath(CharacterData.CharacterName.Tamsk), Figure.Load, handle =>
+        {
+            if (mine != showing)
+            {
+                handle.Release();
+                return;
+            }
+            if (handle.Value is { } figure)
+                genius.Show(figure, "Idle");
+            speechBubble.Pop();
+            After(BubbleSoundDelay, () => AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_IN));
+            loaded();
+        });
+    }
+}
