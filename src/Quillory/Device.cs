@@ -44,6 +44,9 @@ public sealed record Device(
 
         var sounds = scene.Add(ReadCatalogue<SoundsCatalogue>());
         var geniuses = scene.Add(ReadCatalogue<GeniusesCatalogue>());
+        var winners = Read<Dictionary<string, SoundData>>("catalogues/winning-music.json");
+        foreach (var genius in geniuses.Geniuses)
+            genius.WinningMusic = winners.GetValueOrDefault(genius.Id.ToString());
         var mixer = scene.Add(new AudioMixer(scene, Sound(), "SFX", "Music"));
         var audio = scene.Add(new AudioModel(mixer, settings, assets, sounds, geniuses, scene.Find<IStorageHost>(), scene.Find<IMediaMetrics>()));
         scene.Add(new AudioController(audio));
@@ -53,6 +56,6 @@ public sealed record Device(
         scene.OnQuit += settings.Save;
     }
 
-    private T ReadCatalogue<T>() where T : class, new() =>
-        Path.Join(Assets, Catalogues.PathOf<T>()) is var file && File.Exists(file) ? Catalogues.Read<T>(File.ReadAllText(file)) : new T();
+    private T ReadCatalogue<T>() where T : class => Read<T>(Catalogues.PathOf<T>());
+    private T Read<T>(string path) where T : class => Catalogues.Read<T>(File.ReadAllText(Path.Join(Assets, path)));
 }
