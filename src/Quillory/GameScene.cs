@@ -51,11 +51,13 @@ public static class GameScene
         AnalyticsController.Instance.Connect((ILogin)registration);
         AnalyticsController.Instance.Connect((IRegions)settings);
         var setup = SetupModels.AddTo(scene);
+        var players = scene.Add(new PlayersModel(api, store));
+        scene.Add(new PlayersController(players, registration, setup));
         var game = GameModels.AddTo(scene);
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, adverts, setup, game, scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+            [registration, settings, catalogue, categories, adverts, setup, players, game, scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }
 
     private static UIStoryboard AddViews(Scene scene)

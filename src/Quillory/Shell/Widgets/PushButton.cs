@@ -64,6 +64,9 @@ public class PushButton : UIButton
         set => face.Radius = edge.Radius = value;
     }
 
+    /// <summary>For keys on paper, which need less of one than those on the night.</summary>
+    public Shadow? Shadow { get => edge.Shadow; set => edge.Shadow = value; }
+
     private void ApplyLook()
     {
         edge.Colour = look.Edge;

@@ -1,0 +1,82 @@
+using Quillory.Data;
+using Quillory.DevTools;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Setup;
+
+internal static class PlayersStages
+{
+    private static PlayersModel AddModels(Scene scene, string language = "UK")
+    {
+        OfflineServices.AddTo(scene);
+        scene.Get<Localisation>().CurrentLanguage = language;
+        scene.Get<GameSetupModel>().Init(_ => { }, (_, _) => { });
+        var players = scene.Get<PlayersModel>();
+        players.Init(_ => { }, (_, _) => { });
+        // Somebody has a picture.
+        if (scene.Get<PictureLibrary>()["Genius/heads/quenby.png"] is { } photo)
+            PlayersModel.PlayersImageCache.Set("photo", photo);
+        return players;
+    }
+
+    private static PlayerData Player(int id, string name, AgeLevel.Age age, string photo = "") =>
+        new() { PlayerId = $"{id}", FirstName = name, DisplayName = name, Age = age, ProfilePicturePath = photo };
+
+    private static PlayerData[] Family() =>
+    [
+        Player(1, "Oma", AgeLevel.Age.ADULT, "photo"), Player(2, "Maximilian-Alexa", AgeLevel.Age.JUNIOR),
+        Player(3, "Jo", AgeLevel.Age.TEEN, "photo"), Player(4, "Friederike", AgeLevel.Age.ADULT), Player(5, "Wolfgang-Wilhelm", AgeLevel.Age.UNKNOWN),
+    ];
+
+    private static TeamInfoData Team(int id, string name, params PlayerData[] members) => new()
+    {
+        Id = id, TeamName = name, DisplayName = name,
+        TeamPlayers = [.. members.Select(member => new TeamMembersData { PlayerData = member })],
+    };
+
+    /// <summary>A row as the setup shows it.</summary>
+    private sealed class Cards(Func<Node> prototype, params object[] sides) : UIView
+    {
+        protected override Node Backdrop() => new NightSky();
+
+        protected override Node Layout()
+        {
+            var list = new UIList(new Row(32), prototype);
+            list.Populate(sides);
+            return list.High(952).Across(0.5f);
+        }
+    }
+
+    [Stage] static void SetupPlayers(Scene scene)
+    {
+        AddModels(scene);
+        var setup = scene.Get<GameSetupController>();
+        setup.SetPlayersType(Players.Type.Individual);
+        var family = Family();
+        foreach (var (player, genius) in family.Zip([CharacterData.CharacterName.Brastow, CharacterData.CharacterName.Unselected, CharacterData.CharacterName.Zelvina]))
+        {
+            player.CharacterName = genius;
+            setup.SelectPlayer(player);
+        }
+        scene.Show(new Cards(() => new UIPlayerCardCell { AspectRatioFactor = 1.05f }, [.. family.Take(4)]), new PopupOverlayView());
+    }
+
+    [Stage] static void SetupTeams(Scene scene)
+    {
+        AddModels(scene, "DE");
+        var setup = scene.Get<GameSetupController>();
+        setup.SetPlayersType(Players.Type.Team);
+        var family = Family();
+        var teams = new[] { Team(1, "Die Unschlagbaren", family[..2]), Team(2, "WWWWWWWWWWWWWWWWWW", family[..4]), Team(3, "Leer"), Team(4, "Drei", family[1..4]) };
+        teams[0].CharacterName = CharacterData.CharacterName.Tamsk;
+        setup.SelectTeam(teams[0]);
+        setup.SelectTeam(teams[1]);
+        scene.Show(new Cards(() => new UITeamCardCell { AspectRatioFactor = 1.15f }, teams), new PopupOverlayView());
+    }
+}
