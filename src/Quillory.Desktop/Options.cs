@@ -9,12 +9,17 @@ internal sealed record Options
     public const string Usage = """
         Starts the game. For developers:
           --stage NAME        opens one screen alone
+          --stages            lists them
+          --data FOLDER       where this device keeps its files: with two folders there are two devices
           --screenshot FILE   saves what the window shows as PNG, and ends
           --after SECONDS     when the screenshot is taken (1)
           --renderer NAME     gpu or raster, instead of what suits the machine
         """;
 
     public string? Stage { get; private init; }
+    public bool ListsStages { get; private init; }
+    public string Data { get; private init; } =
+        Path.Join(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quillory");
     public string? Screenshot { get; private init; }
     public float After { get; private init; } = 1;
     public Renderer Renderer { get; private init; }
@@ -23,6 +28,8 @@ internal sealed record Options
     public static Options? Parse(ReadOnlySpan<string> arguments)
     {
         var options = new Options();
+        if (arguments is ["--stages"])
+            return options with { ListsStages = true };
         for (; arguments.Length >= 2; arguments = arguments[2..])
         {
             var value = arguments[1];
@@ -30,6 +37,9 @@ internal sealed record Options
             {
                 case "--stage":
                     options = options with { Stage = value };
+                    break;
+                case "--data":
+                    options = options with { Data = value };
                     break;
                 case "--screenshot":
                     options = options with { Screenshot = value };

@@ -1,18 +1,26 @@
+using Quillory;
 using Quillory.Desktop;
+using Quillory.DevTools;
+using Quillory.Engine.Audio;
+using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Windowing;
+using Quillory.Home;
 using SkiaSharp;
 
 if (Options.Parse(args) is not { } options)
+    return Fail(Options.Usage, 2);
+if (options.ListsStages)
 {
-    Console.Error.WriteLine(Options.Usage);
-    return 2;
+    Console.WriteLine(string.Join('\n', Stage.All));
+    return 0;
 }
-if (options.Stage is { } name && name != Demonstration.StageName)
-{
-    Console.Error.WriteLine($"There is no stage {name}.");
-    return 2;
-}
+var stage = options.Stage is null ? null : Stage.Find(options.Stage);
+if (options.Stage is not null && stage is null)
+    return Fail($"There is no stage {options.Stage}: --stages lists them.", 2);
+if (Assets.FindFolder() is not { } assets)
+    return Fail("The folder assets, which belongs beside the game, is missing.", 1);
+
 try
 {
     using var window = new GameWindow("Quillory", options.Renderer);
@@ -24,19 +32,35 @@ try
     };
     using (scene.Enter())
     {
-        scene.Root.Add(new Demonstration());
-        using var icon = GameIcon.Draw(128);
-        window.SetIcon(icon);
+        new Device(assets, options.Data, () => new SoundCardOutput()).Open(scene);
+        if (stage is not null)
+            stage.Open(scene);
+        else
+            scene.Show(new HomeRegisteredView());
         if (options.Screenshot is not null)
             scene.Root.Life.After(options.After, scene.Quit, unscaled: true);
     }
+    ShowIcon(window, Path.Join(assets, "icon.png"));
     window.Run(scene);
     return options.Screenshot is null || Save(window.Picture(), options.Screenshot) ? 0 : 1;
 }
 catch (WindowException fault)
 {
-    Console.Error.WriteLine(fault.Message);
-    return 1;
+    return Fail(fault.Message, 1);
+}
+
+static int Fail(string reason, int exitCode)
+{
+    Console.Error.WriteLine(reason);
+    return exitCode;
+}
+
+static void ShowIcon(GameWindow window, string file)
+{
+    using var drawn = SKBitmap.Decode(file);
+    using var icon = drawn?.Resize(new SKImageInfo(128, 128, SKColorType.Bgra8888, SKAlphaType.Unpremul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    if (icon is not null)
+        window.SetIcon(icon);
 }
 
 static bool Save(SKImage picture, string file)

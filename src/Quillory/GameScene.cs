@@ -41,7 +41,8 @@ public static class GameScene
         scene.Add(new GlobalConfigController(config, settings));
 
         var catalogue = scene.Add(new CatalogModel(api));
-        var categories = scene.Add(new CategoriesModel());
+        var categories = scene.Add(new CategoriesModel(scene.Get<Localisation>()));
+        scene.Add<ICategoryAges>(categories);
         scene.Add(new CatalogController(catalogue, scene.Add(new CategoriesController(categories, catalogue)), registration, settings));
         var adverts = scene.Add(new AdvertisementModel());
         scene.Add(new AdvertisementController(adverts, config, registration));

@@ -14,21 +14,39 @@ public sealed class TestDevice : IDisposable
     private static readonly string AssetsFolder = Assets.FindFolder() ?? throw new DirectoryNotFoundException("The assets folder was not found.");
     private readonly string folder = Directory.CreateTempSubdirectory("quillory-test-").FullName;
 
+    private readonly Func<Scene> newScene;
+
     /// <param name="id">Names the device to others.</param>
-    public TestDevice(int width = 1280, int height = 960, int seed = 1, string? id = null, Func<Scene, IDeviceFacts, IRoomConnection>? rooms = null)
+    /// <param name="network">The way to the services; without it the device has none of what needs them.</param>
+    public TestDevice(
+        int width = 1280, int height = 960, int seed = 1, string? id = null, Func<Scene, IDeviceFacts, IRoomConnection>? rooms = null,
+        Func<HttpTransport>? network = null, BackendSettings? backend = null)
     {
         if (id is not null)
             File.WriteAllText(Path.Join(folder, "device-id"), id);
-        Scene = new Scene(Platform, seed, new Log { FaultsAreThrown = true });
-        Scene.Log.OnLine += (level, line) => Lines.Add((level, line));
-        Scene.Resize(width, height);
-        using (Scene.Enter())
-            new Device(AssetsFolder, folder, () => new SilentOutput(), ReadsAtOnce: true, Rooms: rooms).Open(Scene);
+        newScene = () =>
+        {
+            var scene = new Scene(Platform, seed, new Log { FaultsAreThrown = true });
+            scene.Log.OnLine += (level, line) => Lines.Add((level, line));
+            scene.Resize(width, height);
+            using (scene.Enter())
+                new Device(AssetsFolder, folder, () => new SilentOutput(), ReadsAtOnce: true, network, backend, rooms).Open(scene);
+            return scene;
+        };
+        Scene = newScene();
     }
 
     public QuietPlatform Platform { get; } = new();
-    public Scene Scene { get; }
+    public Scene Scene { get; private set; }
     public List<(LogLevel Level, string Text)> Lines { get; } = [];
+
+    /// <summary>Closes the app and starts it again: only what it has stored is left.</summary>
+    public void Restart()
+    {
+        Scene.Quit();
+        Scene.Dispose();
+        Scene = newScene();
+    }
 
     /// <summary>Touches the middle of a node as a finger does, whatever stands above it.</summary>
     public void Tap(Node node)

@@ -17,7 +17,7 @@ public sealed class WindowTests
         using var end = CancellationTokenSource.CreateLinkedTokenSource(TestContext.Current.CancellationToken);
         end.CancelAfter(Patience);
         using var screen = await VirtualScreen.Start(end.Token);
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Quillory.Desktop.dll")])
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Quillory.Desktop.dll"), "--data", screen.Folder])
         {
             Environment = { ["DISPLAY"] = screen.Display, ["SDL_VIDEO_DRIVER"] = "x11" },
             RedirectStandardError = true,
@@ -26,7 +26,7 @@ public sealed class WindowTests
         {
             var complaints = game.StandardError.ReadToEndAsync(end.Token);
             // Another process draws: all that can be done is to look again.
-            while (screen.CountColours() < 50 && !game.HasExited)
+            while (screen.CountColours() < 500 && !game.HasExited)
                 await Task.Delay(50, end.Token);
             screen.Save("window.png");
             Assert.False(game.HasExited);
@@ -94,6 +94,7 @@ public sealed class WindowTests
             RedirectStandardError = true,
         })!;
 
+        public string Folder => folder.FullName;
         public string Display { get; private set; } = "";
 
         public static async Task<VirtualScreen> Start(CancellationToken end)

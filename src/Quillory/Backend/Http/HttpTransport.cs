@@ -54,7 +54,8 @@ public sealed class HttpTransport(HttpMessageHandler handler, bool onTheSpot = f
 
     async Task<byte[]> IPictureDownloads.Get(string address, CancellationToken cancellation)
     {
-        var reply = await Exchange(HttpCall.Get(address), cancellation).ConfigureAwait(false);
+        var exchange = Exchange(HttpCall.Get(address), cancellation);
+        var reply = onTheSpot ? exchange.GetAwaiter().GetResult() : await exchange.ConfigureAwait(false);
         return reply.IsSuccess ? reply.Body : throw new HttpRequestException(reply.Error);
     }
 

@@ -1,6 +1,7 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.DevTools;
+using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Shell.Overlays;
@@ -17,7 +18,9 @@ internal static class AccountStages
         scene.Get<SettingsModel>().SetAppLanguage(language);
         var home = new HomeRegisteredView();
         var agreement = new UserAgreementOverlay();
-        return scene.Show(new RegisterGameView { HomeView = home, UserAgreementView = agreement, BackView = home }, home, agreement, new LoadingView(), new ModalView());
+        scene.Add(agreement);
+        var loading = scene.Add(new LoadingView());
+        return scene.Show(new RegisterGameView { HomeView = home, UserAgreementView = agreement, BackView = home }, home, agreement, loading, scene.Add(new ModalView()));
     }
 
     private static void FillIn(RegisterGameView form, params string[] values)
@@ -43,6 +46,16 @@ internal static class AccountStages
         var form = Form(scene, "DE");
         FillIn(form, "", "", "oma@example.org", "opa@example.org");
         form.ButtonCompleteRegistrationTapped();
+    }
+
+    [Stage] static void Agreement(Scene scene)
+    {
+        Form(scene, "DE");
+        var overlay = scene.Get<UserAgreementOverlay>();
+        scene.Get<RegisterGameView>().SegueToUserAgreement.Perform();
+        // The services' own copy stands in for them.
+        var document = Path.Join(Path.GetDirectoryName(Assets.FindFolder()), "content", "media", "documents", "de", "agreement-v1.pdf");
+        scene.Root.After(0.5f, () => overlay.Viewer.Show(File.ReadAllBytes(document)));
     }
 
     [Stage] static void SoundSettings(Scene scene)

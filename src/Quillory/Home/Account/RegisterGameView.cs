@@ -22,7 +22,7 @@ public sealed partial class RegisterGameView : UIView
 
     private readonly UISegue SegueBack;
     private readonly UISegue SegueToHome;
-    private readonly UISegue SegueToUserAgreement;
+    internal readonly UISegue SegueToUserAgreement;
     private RegistrationFormsData choices = new();
     private ViewNavigation navigation = null!;
     private UIWrongShakeAnimation completeButtonWrongShake = null!;

@@ -17,36 +17,37 @@ namespace Quillory.Home.Account;
 public sealed class UserAgreementOverlay : UIView
 {
     private readonly UISegue segueClose;
-    private PdfViewer pdfViewer = null!;
 
     public UserAgreementOverlay() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
 
+    internal PdfViewer Viewer { get; private set; } = null!;
+
     protected override Node Layout() => new Node(
         new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
-        new Box { Colour = SkiaSharp.SKColors.White, Radius = 48, Clips = true, ClipRadius = 48, CatchesTaps = true }.Size(1500, 1400).With(
-            pdfViewer = new PdfViewer().Fill(30, 20, 30, 20)),
+        new Box { Colour = Palette.Paper, Radius = 48, Clips = true, ClipRadius = 48, CatchesTaps = true }.Size(1500, 1400).With(
+            Viewer = new PdfViewer().Fill()),
         new IconButton(Scene.Get<PictureLibrary>().Icon("close"), "Close", ButtonCloseTapped, size: 120).CentredAt(0.5f, 0.5f, 750, 660));
 
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        pdfViewer.OnLoaded += OnLoaded;
-        pdfViewer.OnLoadFailed += OnLoadedFailed;
+        Viewer.OnLoaded += OnLoaded;
+        Viewer.OnLoadFailed += OnLoadedFailed;
         LoadingView.Instance.Show();
-        pdfViewer.Load(GetFilePath());
+        Viewer.Load(GetFilePath());
     }
 
     public override void ViewWillDissappear()
     {
         base.ViewWillDissappear();
-        pdfViewer?.OnLoaded -= OnLoaded;
-        pdfViewer?.OnLoadFailed -= OnLoadedFailed;
+        Viewer?.OnLoaded -= OnLoaded;
+        Viewer?.OnLoadFailed -= OnLoadedFailed;
     }
 
     public override void ViewDisappeared()
     {
         base.ViewDisappeared();
-        pdfViewer?.Close();
+        Viewer?.Close();
     }
 
     public string GetFilePath()
@@ -60,13 +61,13 @@ public sealed class UserAgreementOverlay : UIView
 
     private void OnLoaded()
     {
-        Scene.Log.Information($"Load completed = {pdfViewer.FilePath}");
+        Scene.Log.Information($"Load completed = {Viewer.FilePath}");
         LoadingView.Instance.Hide();
     }
 
     private void OnLoadedFailed()
     {
-        Scene.Log.Error($"Load failed = {pdfViewer.FilePath}");
+        Scene.Log.Error($"Load failed = {Viewer.FilePath}");
         LoadingView.Instance.Hide();
     }
 

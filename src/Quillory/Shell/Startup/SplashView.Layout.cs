@@ -1,4 +1,5 @@
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Widgets;
@@ -13,16 +14,19 @@ public sealed partial class SplashView
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        new ClipFrame(video = new VideoImage { Fit = Fit.Cover, CatchesTaps = true }),
+        new ClipFrame(video = new VideoImage { Fit = Fit.Cover, CatchesTaps = true }, StopVideoPlayer),
         spinner = new UILoadingSpinner().Size(150, 150).CentredAt(0.5f, 0, 0, 150));
 
     /// <summary>Fills the window with the clip, but never so far that the name in it is cut: a very wide window shows the night on both sides.</summary>
-    private sealed class ClipFrame : Node
+    private sealed class ClipFrame : Node, IPointerClickHandler
     {
         private const float WidestPart = 1.85f;
         private readonly Node clip;
+        private readonly Action skip;
 
-        public ClipFrame(Node clip) => this.clip = Add(clip);
+        public ClipFrame(Node clip, Action skip) => (this.clip, this.skip) = (Add(clip), skip);
+
+        public void OnPointerClick(PointerEvent pointer) => skip();
 
         protected override void OnResized()
         {

@@ -104,6 +104,15 @@ public sealed partial class SplashView : UIView
         Initializer.InitializeModels();
     }
 
+    /// <summary>Developers needn't see the opening every time.</summary>
+    public void StopVideoPlayer()
+    {
+        if (!Scene.Get<IDeviceFacts>().IsDevelopmentBuild)
+            return;
+        videoPlayer?.Stop();
+        OnVideoEnds();
+    }
+
     public void ShowSpinner() => spinner.IsShown = true;
 
     private void OnInitComplete()

@@ -32,14 +32,21 @@ public sealed class PdfViewer : Node
     {
         Close();
         FilePath = address;
-        var owner = loading = Life.Own(new Lifetime(Scene));
-        Scene.Get<IHttp>().Send(HttpCall.Get(address), owner, call =>
+        Scene.Get<IHttp>().Send(HttpCall.Get(address), loading = Life.Own(new Lifetime(Scene)), call =>
         {
             if (call.Reply.IsSuccess)
-                Scene.Get<Worker>().Run(() => Render(call.Reply.Body), rendered => Show(rendered, page, owner));
+                Show(call.Reply.Body, page);
             else
                 Fail(call.Reply.Error);
         });
+    }
+
+    /// <summary>The same for a document that is here already.</summary>
+    public void Show(byte[] document, int page = 0)
+    {
+        Close();
+        var owner = loading = Life.Own(new Lifetime(Scene));
+        Scene.Get<Worker>().Run(() => Render(document), rendered => Show(rendered, page, owner));
     }
 
     /// <summary>Ends a load, too: neither event comes after this.</summary>

@@ -1,0 +1,194 @@
+using System.Net;
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Data.Rooms;
+using Quillory.Engine.Files;
+using Quillory.Home;
+using Quillory.Home.Account;
+using Quillory.Online.Rooms;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Startup;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+using Quillory.Tests.Services;
+
+namespace Quillory.Tests.Shell;
+
+/// <summary>The whole app against the real services, from the splash on, with a network that can be cut.</summary>
+public sealed class StartTests : IClassFixture<TestServices>, IDisposable
+{
+    private enum Fault { Unreachable, Outage, Refusal }
+
+    private sealed class Line(HttpMessageHandler services, ServiceSettings settings) : DelegatingHandler(services)
+    {
+        public (string Path, Fault Fault)? Cut { get; set; }
+        public List<string> Calls { get; } = [];
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Calls.Add(request.RequestUri!.AbsolutePath);
+            if (Cut is { } cut && request.RequestUri.AbsolutePath.EndsWith(cut.Path, StringComparison.Ordinal))
+                return cut.Fault switch
+                {
+                    Fault.Unreachable => throw new HttpRequestException(HttpRequestError.ConnectionError),
+                    Fault.Outage => Task.FromResult(new HttpResponseMessage(HttpStatusCode.ServiceUnavailable)),
+                    _ => Task.FromResult(Backend.TestBackend.Json("""{"data":{"status":"error","message":"No"}}""")),
+                };
+            if (request.RequestUri.AbsoluteUri is var address && address.StartsWith(Constants.STORAGE_HOST_BASE_URL, StringComparison.Ordinal))
+                request.RequestUri = new Uri(settings.Storage + address[Constants.STORAGE_HOST_BASE_URL.Length..]);
+            return base.SendAsync(request, cancellationToken);
+        }
+    }
+
+    private readonly Line line;
+    private readonly TestDevice device;
+
+    public StartTests(TestServices services)
+    {
+        var trust = new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = new PinnedCertificate(services.Settings.CertificateFile).Validate } };
+        line = new Line(trust, services.Settings);
+        device = new TestDevice(
+            rooms: (scene, facts) => new LocalRoomConnection(scene, new RoomService(), facts.UniqueId),
+            network: () => new HttpTransport(new Kept(line), onTheSpot: true),
+            backend: new BackendSettings { PROD_HOST = services.Settings.Backend, HostedServices = services.Settings.Hosted });
+    }
+
+    /// <summary>Outlives the app that it is used by.</summary>
+    private sealed class Kept(HttpMessageHandler inner) : DelegatingHandler(inner)
+    {
+        protected override void Dispose(bool disposing) { }
+    }
+
+    public void Dispose()
+    {
+        device.Dispose();
+        line.Dispose();
+    }
+
+    private T View<T>() where T : UIView => device.Scene.Get<T>();
+    private RegisterGameView Form => View<RegisterGameView>();
+
+    /// <summary>The app is opened, and the opening skipped.</summary>
+    private void Start()
+    {
+        GameScene.Open(device.Scene);
+        using (device.Scene.Enter())
+            View<SplashView>().OnVideoEnds();
+    }
+
+    private void WaitFor<T>() where T : UIView => device.AdvanceUntil(() => View<T>().InputActive, atMost: 10);
+
+    private void Answer(string term)
+    {
+        UIButton? Button() => View<ModalView>() is { IsVisible: true } alert ? alert.FindBelow<PushButton>().FirstOrDefault(button => button.Name == term && button.IsShownInScene) : null;
+        device.AdvanceUntil(() => Button() is { Scale.X: 1 }, atMost: 30);
+        device.Tap(Button()!);
+    }
+
+    private void FillIn(string email = "ada@example.org")
+    {
+        foreach (var (field, value) in Form.FindBelow<Quillory.Engine.Nodes.TextField>().Zip(["Ada", "Lovelace", email, email]))
+            field.Value = value;
+        Form.FindBelow<Dropdown>().First().Value = 1;
+        Form.FindBelow<CheckBox>().Last().IsOn = true;
+    }
+
+    private void Complete() => device.Tap(Form.FindBelow<PushButton>().Single(button => button.Name == "Account.Complete"));
+
+    private void Register()
+    {
+        Start();
+        WaitFor<RegisterGameView>();
+        FillIn();
+        Complete();
+        WaitFor<HomeRegisteredView>();
+    }
+
+    [Fact]
+    public void A_new_user_registers_and_is_logged_in_at_the_next_start()
+    {
+        Register();
+        Assert.False(View<LoadingView>().IsVisible);
+
+        device.Restart();
+        Start();
+        WaitFor<HomeRegisteredView>();
+        var account = device.Scene.Get<GameRegistrationModel>();
+        Assert.True(account.IsRegistered);
+        Assert.Equal(("Ada", "Lovelace", "ada@example.org"), (account.User.FirstName, account.User.LastName, account.User.Email));
+        Assert.NotEmpty(device.Scene.Get<Quillory.Questions.CategoriesModel>().Categories!);
+    }
+
+    [Theory]
+    [InlineData("users/generalUserDataV3", nameof(Fault.Unreachable))]
+    [InlineData("users/generalUserDataV3", nameof(Fault.Outage))]
+    [InlineData("users/GetConfig", nameof(Fault.Unreachable))]
+    [InlineData("users/checkLogin", nameof(Fault.Unreachable))]
+    [InlineData("users/checkLogin", nameof(Fault.Outage))]
+    [InlineData("categories/GetCatalog", nameof(Fault.Unreachable), Constants.TERM_OK)]
+    [InlineData("categories/GetCatalog", nameof(Fault.Refusal), Constants.TERM_OK)]
+    public void Whatever_fails_at_the_start_can_be_tried_again(string path, string fault, string button = Constants.TERM_TRY_AGAIN)
+    {
+        Register();
+        device.Restart();
+        line.Cut = (path, Enum.Parse<Fault>(fault));
+        Start();
+        // Once in vain.
+        Answer(button);
+        device.Scene.AdvanceBy(7);
+        Assert.True(View<SplashView>().IsVisible);
+        line.Cut = null;
+        Answer(button);
+        WaitFor<HomeRegisteredView>();
+        Assert.False(View<LoadingView>().IsVisible);
+    }
+
+    [Fact]
+    public void An_account_that_the_backend_refuses_leads_to_the_form()
+    {
+        Register();
+        device.Restart();
+        line.Cut = ("users/checkLogin", Fault.Refusal);
+        Start();
+        WaitFor<RegisterGameView>();
+    }
+
+    [Fact]
+    public void Who_registered_but_could_not_log_in_does_not_register_twice()
+    {
+        Start();
+        WaitFor<RegisterGameView>();
+        FillIn();
+        line.Cut = ("users/checkLogin", Fault.Unreachable);
+        Complete();
+        Answer(Constants.TERM_OK);
+        device.Scene.AdvanceBy(1);
+        Assert.False(View<LoadingView>().IsVisible);
+        line.Cut = null;
+        Complete();
+        WaitFor<HomeRegisteredView>();
+        Assert.Single(line.Calls, call => call.EndsWith("users/register"));
+    }
+
+    [Fact]
+    public void An_app_of_the_former_generation_asks_for_a_new_registration()
+    {
+        Register();
+        device.Scene.Get<SettingsStore>().Set(Constants.VERSION, "2.9.1");
+        device.Restart();
+        Start();
+        WaitFor<RegisterGameView>();
+        Assert.Equal(0, device.Scene.Get<SettingsStore>().GetInt(Constants.USER_ID));
+    }
+
+    [Fact]
+    public void A_room_service_that_comes_back_starts_the_app_again()
+    {
+        line.Cut = ("users/generalUserDataV3", Fault.Unreachable);
+        Start();
+        device.Scene.AdvanceBy(0.5);
+        Assert.False(device.Scene.MustRestart);
+        ((LocalRoomConnection)device.Scene.Get<IRoomConnection>()).Drop();
+        device.AdvanceUntil(() => device.Scene.MustRestart, atMost: 10);
+    }
+}
