@@ -7,6 +7,7 @@ if (args.Length > 0)
     BenchmarkSwitcher.FromAssembly(typeof(BusyScreen).Assembly).Run(args);
     return;
 }
+QuestionChoice.Run();
 BusyScreen.Run();
 if (Environment.GetEnvironmentVariable("QUILLORY_GAME") is { } program)
     FirstFrame.Run(program);

@@ -13,6 +13,9 @@ public sealed class QuestionSelector(Random random, Log log, bool filtersByMedia
 
     private readonly List<AgeLevel.Age> alternativeAges = [];
 
+    // Kept from draw to draw: for a large bank a new list costs more than looking at all its questions.
+    private readonly List<QuestionData> candidates = [];
+
     /// <summary>The pool of the last draw: "unanswered", "spentMinusAnswered", "spent", "answered" or "None".</summary>
     public string LastQuestionGotFrom { get; set; } = None;
 
@@ -110,10 +113,15 @@ public sealed class QuestionSelector(Random random, Log log, bool filtersByMedia
         return PickQuestionFromList(questions, QuestionSorting.SortingType.RANDOM);
     }
 
-    private static List<QuestionData> Suitable(List<QuestionData> questions, AgeLevel.Age age, string? ringType)
+    /// <returns>A list that is good until the next call.</returns>
+    private List<QuestionData> Suitable(List<QuestionData> questions, AgeLevel.Age age, string? ringType)
     {
-        var type = string.IsNullOrEmpty(ringType) ? null : ringType;
-        return questions.FindAll(question => question.RingData?.RingType == type && question.IsRingQuestion == type is not null && question.IsAgeSuitable((int)age));
+        var isForRing = !string.IsNullOrEmpty(ringType);
+        candidates.Clear();
+        foreach (var question in questions)
+            if (question.IsRingQuestion == isForRing && (!isForRing || question.RingData!.RingType == ringType) && question.IsAgeSuitable((int)age))
+                candidates.Add(question);
+        return candidates;
     }
 
     private int GetRelevantPriority(List<QuestionData> questions, int highestPriorityChance, int lowerPriorityDepth)
