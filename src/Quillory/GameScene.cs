@@ -55,6 +55,8 @@ public static class GameScene
         var players = scene.Add(new PlayersModel(api, store));
         scene.Add(new PlayersController(players, registration, setup));
         var game = GameModels.AddTo(scene);
+        var thumbnails = scene.Add(new ThumbnailsModel(scene.Get<DataFolder>(), scene.Get<Worker>()));
+        scene.Add(new ThumbnailsController(thumbnails, game));
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
