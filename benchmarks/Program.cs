@@ -9,5 +9,6 @@ if (args.Length > 0)
 }
 QuestionChoice.Run();
 BusyScreen.Run();
+GameInProgress.Run();
 if (Environment.GetEnvironmentVariable("QUILLORY_GAME") is { } program)
     FirstFrame.Run(program);
