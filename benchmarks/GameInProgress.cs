@@ -13,10 +13,10 @@ using Quillory.Play;
 
 namespace Quillory.Benchmarks;
 
-/// <summary>A game of six sides on its host: choosing a question from 10,000, and saving the game, which packs and publishes it, too.</summary>
+/// <summary>Saving a game of six sides on its host, which packs and publishes it, too. It is done on the spot, between two frames.</summary>
 internal static class GameInProgress
 {
-    private const int Questions = 10_000;
+    private const int QuestionsInCategory = 500;
     private const int Times = 300;
 
     public static void Run()
@@ -30,9 +30,6 @@ internal static class GameInProgress
                 Rooms: (scene, device) => new LocalRoomConnection(scene, new RoomService(), device.UniqueId)).Open(scene);
             GameScene.Open(scene);
             var game = Begin(scene);
-            Measure($"a question from {Questions:N0}", game.ChooseQuestion);
-            // A category as large as they come in a real game.
-            game.GameData!.UnansweredQuestions!["CATEGORY 1"].RemoveRange(1000, Questions - 1000);
             // Every save has something new in it, as in a game.
             Measure("saving, packing and publishing a game of six sides", game.SaveGame, () =>
             {
@@ -60,7 +57,7 @@ internal static class GameInProgress
             GameType = Game.Type.Points,
             Categories = categories,
             Players = [.. Enumerable.Range(1, 6).Select(id => Side(id, categories))],
-            UnansweredQuestions = categories.ToDictionary(category => category.Category, category => Enumerable.Range(0, category.Id == 1 ? Questions : 200).Select(number => Question(category.Id * 100_000 + number)).ToList()),
+            UnansweredQuestions = categories.ToDictionary(category => category.Category, category => Enumerable.Range(0, QuestionsInCategory).Select(number => Question(category.Id * 100_000 + number)).ToList()),
             SpentQuestions = categories.ToDictionary(category => category.Category, _ => new List<QuestionData>()),
             AnsweredQuestions = [],
         }, null);
