@@ -74,6 +74,7 @@ public static class GameScene
         var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement });
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });
 
+        QuestionScreens.AddTo(storyboard);
         storyboard.AddView(new VideoPlayerView());
         storyboard.AddView(new SoundSettingsOverlayView());
         storyboard.AddView(new PopupOverlayView());

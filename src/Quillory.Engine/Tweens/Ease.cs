@@ -40,6 +40,8 @@ public static class Ease
         _ => 7.5625f * (t - 2.625f / 2.75f) * (t - 2.625f / 2.75f) + 0.984375f,
     };
 
+    public static readonly Func<float, float> InBounce = t => 1 - OutBounce(1 - t);
+
     /// <summary>Swings past its end by more the larger the overshoot, and settles.</summary>
     public static Func<float, float> Back(float overshoot) => t =>
     {

@@ -44,7 +44,7 @@ public abstract class Picture : IDrawable, IDisposable
         {
             var place = matrix.MapRect(into);
             var (width, height) = ((int)MathF.Round(place.Width), (int)MathF.Round(place.Height));
-            if (copies.Find(width, height, this) is { } copy)
+            if (IsWorthCopying(width, height) && copies.Find(width, height, this) is { } copy)
             {
                 DrawCopy(canvas, copy, place);
                 return;
@@ -72,6 +72,9 @@ public abstract class Picture : IDrawable, IDisposable
         filterTint = tint;
         return filter = SKColorFilter.CreateBlendMode(tint, SKBlendMode.SrcIn);
     }
+
+    /// <summary>Whether making a copy of this size takes no longer than a frame has.</summary>
+    protected virtual bool IsWorthCopying(int width, int height) => true;
 
     internal abstract SKImage CopyAt(int width, int height);
     protected abstract void DrawOriginal(SKCanvas canvas, SKRect into, SKPaint paint);

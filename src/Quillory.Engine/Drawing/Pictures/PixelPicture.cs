@@ -6,7 +6,9 @@ namespace Quillory.Engine.Drawing;
 public sealed class PixelPicture : Picture
 {
     private const long MostPixels = 64_000_000;
+    private const int MostPixelsBlownUp = 600_000;
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKSamplingOptions Plain = new(SKFilterMode.Linear);
     private static readonly SKSamplingOptions Sharp = new(SKCubicResampler.Mitchell);
 
     private readonly SKImage image;
@@ -64,6 +66,9 @@ public sealed class PixelPicture : Picture
         return data.ToArray();
     }
 
+    // Blown up over the whole screen it looks no sharper for it.
+    protected override bool IsWorthCopying(int width, int height) => width <= Width || width * height < MostPixelsBlownUp;
+
     // By halves first: one large step would leave out most of the pixels.
     internal override SKImage CopyAt(int width, int height)
     {
@@ -83,6 +88,9 @@ public sealed class PixelPicture : Picture
         return surface.Snapshot();
     }
 
-    protected override void DrawOriginal(SKCanvas canvas, SKRect into, SKPaint paint) => canvas.DrawImage(image, into, Smooth, paint);
+    // Without a graphics card, smaller copies cost ten times as much to draw from: they are worth it only where pixels would be left out.
+    protected override void DrawOriginal(SKCanvas canvas, SKRect into, SKPaint paint) =>
+        canvas.DrawImage(image, into, canvas.TotalMatrix.MapRect(into).Width * 2 < image.Width ? Smooth : Plain, paint);
+
     protected override void Release() => image.Dispose();
 }

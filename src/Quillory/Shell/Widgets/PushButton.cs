@@ -13,7 +13,7 @@ public sealed record ButtonLook(SKColor Face, SKColor FaceBelow, SKColor Edge, S
     public static readonly ButtonLook Main = new(Palette.AccentLight, Palette.Accent, Palette.AccentDeep, Palette.White);
 
     /// <summary>Everything else that can be done.</summary>
-    public static readonly ButtonLook Quiet = new(Palette.CardEdge, new(0x3C, 0x2A, 0x88), new(0x1E, 0x13, 0x52), Palette.White);
+    public static readonly ButtonLook Quiet = new(Palette.CardEdge, new(0x3C, 0x2A, 0x88), new(0x26, 0x18, 0x62), Palette.White);
 
     public static readonly ButtonLook Paper = new(Palette.Paper, new(0xF1, 0xEA, 0xFB), new(0xB9, 0xAC, 0xDF), Palette.Ink);
     public static readonly ButtonLook Yes = new(new(0x3F, 0xDC, 0xA6), Palette.Right, Palette.RightDeep, Palette.White);
@@ -23,7 +23,7 @@ public sealed record ButtonLook(SKColor Face, SKColor FaceBelow, SKColor Edge, S
 /// <summary>The game's button: a thick, round key that goes down when it is pressed.</summary>
 public class PushButton : UIButton
 {
-    private const float Thickness = 14;
+    protected const float Thickness = 14;
     private readonly Box edge;
     private readonly Box face;
     private readonly Image? icon;
@@ -92,6 +92,7 @@ public sealed class IconButton : PushButton
     {
         Name = name;
         Radius = size / 2;
-        this.Size(size, size);
+        // The face is round; the edge that it stands on comes below.
+        this.Size(size, size + Thickness);
     }
 }

@@ -1,0 +1,67 @@
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Engine.Tweens;
+using Quillory.Shell.Look;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Online;
+
+/// <summary>Turns the device's voice on and off, and glows while it is heard.</summary>
+public sealed class UIMicrophoneButton : UIButton
+{
+    private const float Thickness = 14;
+
+    private readonly Image buttonIcon;
+    private readonly Box glow;
+    private bool isOn;
+    private Tween? pulse;
+
+    public UIMicrophoneButton(float size = 120)
+    {
+        Name = "Microphone";
+        glow = Add(new Box { Colour = Palette.Right, Radius = size }.Fill(-12, -12, -12, -12));
+        Add(new Box { Colour = ButtonLook.Quiet.Edge, Radius = size });
+        Add(new Box { Colour = ButtonLook.Quiet.Face, ColourBelow = ButtonLook.Quiet.FaceBelow, Radius = size }.Fill(bottom: Thickness));
+        buttonIcon = Add(new Image { Tint = Palette.White }.Size(60, 60).CentredAt(0.5f, 0.5f, 0, Thickness / 2));
+        this.Size(size, size + Thickness);
+    }
+
+    public event Action<bool>? OnToggleSet;
+
+    /// <param name="isEnable">Whether there is a voice chat at all.</param>
+    public void Init(bool isOn, bool isEnable)
+    {
+        IsShown = isEnable;
+        SetState(isOn);
+        StopGlow();
+    }
+
+    public void SetState(bool isOn)
+    {
+        this.isOn = isOn;
+        buttonIcon.Picture = Scene.Get<PictureLibrary>().Icon(isOn ? "microphone-on" : "microphone-off");
+        if (!isOn)
+            StopGlow();
+    }
+
+    public void AnimateMicrophone(bool enablePulse)
+    {
+        if (!isOn)
+            return;
+        pulse?.Kill();
+        pulse = enablePulse ? glow.FadeTo(1, 1).Loop(-1, LoopType.Yoyo) : glow.FadeTo(0, glow.Alpha);
+    }
+
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        SetState(!isOn);
+        OnToggleSet?.Invoke(isOn);
+    }
+
+    private void StopGlow()
+    {
+        pulse?.Kill();
+        glow.Alpha = 0;
+    }
+}

@@ -1,0 +1,42 @@
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+
+namespace Quillory.Questions;
+
+/// <summary>The current side's genius, who takes part in what happens.</summary>
+public sealed class GeniusStand : Node
+{
+    /// <summary>Leaves room for hats, hair and raised arms.</summary>
+    private const float FigureSize = 0.88f;
+
+    private readonly FigureNode figure;
+    private CharacterData.CharacterName? character;
+
+    public GeniusStand()
+    {
+        TakesTaps = false;
+        figure = Add(new FigureNode());
+    }
+
+    public void Show(CharacterData.CharacterName character)
+    {
+        // Without room for it there is nothing to load.
+        if (!IsShown || this.character == character)
+            return;
+        this.character = character;
+        var catalogue = Scene.Get<GeniusesCatalogue>();
+        figure.Release();
+        if (Scene.Get<Assets>().PathOf(catalogue.GetGeniusAddressablePath(character)) is not { } path)
+            return;
+        figure.FigureScale = FigureSize * catalogue.GetGeniusScaleFactor(character);
+        figure.Show(Figure.Load(path), "Idle");
+    }
+
+    public void Play(string clip, float fadeSeconds)
+    {
+        if (IsShown)
+            figure.Play(clip, fadeSeconds);
+    }
+}

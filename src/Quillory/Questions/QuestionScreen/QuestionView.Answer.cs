@@ -1,0 +1,270 @@
+using Quillory.Data;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Tweens;
+using Quillory.Play;
+using Quillory.Remote;
+
+namespace Quillory.Questions;
+
+public sealed partial class QuestionView
+{
+    /// <summary>Seconds in which the chosen answer stays lit before the host judges it.</summary>
+    private const float JudgingTime = 1;
+
+    /// <summary>Seconds after which a device that comes back sends its answer again.</summary>
+    private const float ResubmissionTime = 3;
+
+    private const string NoHint = "(NULL)";
+
+    private static readonly (float Away, float Back)[] CorrectBlinks = [(0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.1f, 0.1f), (0.19f, 0.1f)];
+    private static readonly (float Away, float Back)[] WrongBlinks = [(0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.1f, 0.2f), (0.19f, 0.12f)];
+
+    private Engine.Scenes.Timer? resubmission;
+    private bool isJudged;
+
+    private UIAnswerButton? SelectedButton => Array.Find(Answers, answer => answer.IsSelected);
+    private UIAnswerButton? CorrectButton => Array.Find(Answers, answer => answer.ButtonName == CurrentQuestion.CorrectAnswer);
+
+    public void AnswerQuestion(string letter)
+    {
+        if (!PhotonController.IsClickAllowed)
+        {
+            Scene.Find<NotYourTurnView>()?.Show();
+            return;
+        }
+        if (!string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer))
+            return;
+        Scene.Log.Information($"Is Host Active : {PhotonController.IsHostActive}");
+        Scene.Log.Information($"Select Answer : {letter}");
+        if (!PhotonController.IsHostActive)
+            return;
+        Select(letter);
+        ControllerViewSwitchingButton.IsActive = false;
+        PhotonController.SubmitAnswer(letter);
+    }
+
+    private void Select(string letter)
+    {
+        foreach (var answer in Answers)
+        {
+            answer.IsSelected = answer.ButtonName == letter;
+            if (answer.IsSelected)
+                answer.SetState(UIAnswerButton.State.Selected);
+            else if (answer.CurrentState is not UIAnswerButton.State.Hidden)
+                answer.SetState(UIAnswerButton.State.NotIntractable);
+        }
+        AssistsCanvasGroup.TakesTaps = false;
+        StopLastSecondsSounds();
+        AudioController.StopQuestionMusic();
+    }
+
+    /// <summary>The host takes an answer in. One that comes before the verdict replaces an earlier one.</summary>
+    private void SubmitAnswerEvent(string letter)
+    {
+        Scene.Log.Information($"SubmitAnswerEvent : {letter}");
+        PhotonController.CancelTurnTimeOut();
+        if (!isJudged)
+            CurrentQuestion.SelectedAnswer = letter;
+        GameController.SaveGame();
+        sendAnswerSequence?.Kill();
+        sendAnswerSequence = Sequence().Wait(JudgingTime).Call(() => GameController.AnswerQuestion(letter));
+        StopLastSecondsSounds();
+    }
+
+    private void SelectAnswerEvent(string letter)
+    {
+        Scene.Log.Information($"SelectAnswerEvent : {letter}");
+        // It comes too late: the verdict on another answer is being shown.
+        if (isJudged && SelectedButton is { } judged && judged.ButtonName != letter)
+            return;
+        AudioController.StopAllSounds();
+        AudioController.StopAllMusic();
+        VideoController.PauseQuestionVideo();
+        AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_CHOICE_TAPPED);
+        Select(letter);
+        genius.Play("Waiting1", 0.3f);
+    }
+
+    private void OnCorrectAnswer(Player player, int points) => SendResult(player, points, isCorrect: true);
+    private void OnWrongAnswer(Player player, int points) => SendResult(player, points, isCorrect: false);
+
+    private void SendResult(Player player, int points, bool isCorrect) =>
+        PhotonController.SendAnswerResult(new AnswerResultData(Serialization.SerializePlayerData(player), points, isCorrect, GameController.IsTurnTimeRunning));
+
+    private void SendAnswerResultEvent(AnswerResultData result)
+    {
+        Scene.Log.Information("SendAnswerResultEvent");
+        isJudged = true;
+        var player = Serialization.DeserializePlayerData(result.CurrentPlayer);
+        GameController.SyncPlayer(player);
+        if (PhotonController.IsHost)
+        {
+            GameController.StopTurnTimer();
+            Scene.Log.Information($"SendAnswerResultEvent-> {result.IsCorrectAnswer}");
+            // Where the turn goes is settled on every device before the verdict shows.
+            if (result.IsCorrectAnswer)
+                GameController.ContinueTurn();
+            else
+                GameController.TurnEnd();
+        }
+        Reveal(player, result);
+    }
+
+    private void Reveal(Player player, AnswerResultData result)
+    {
+        var isCorrect = result.IsCorrectAnswer;
+        var overlay = isCorrect ? ContinueTurnOverlay : NextPlayerOverlay;
+        answerSequence?.Kill();
+        uiAssists.DisableInteraction();
+        ControllerViewSwitchingButton.IsActive = false;
+        questionTimer.StopTimer();
+        if (isCorrect && GameController.IsRingCategory && !assistsAwarded)
+            LoadRingVideo();
+
+        answerSequence = Sequence()
+            .Wait(SuspenseTime)
+            .Call(() =>
+            {
+                AudioController.StopAllMusic();
+                AudioController.PlaySound(isCorrect ? Constants.SFX_MAIN_QUESTION_CORRECT_ANSWER : Constants.SFX_MAIN_QUESTION_WRONG_ANSWER);
+                genius.Play(isCorrect ? "CorrectAnswer" : "WrongAnswer", 0.5f);
+            })
+            .Wait(0.1f)
+            .Call(() => ShowVerdict(isCorrect));
+        if ((isCorrect ? SelectedButton : CorrectButton) is { } blinking)
+            foreach (var (away, back) in isCorrect ? CorrectBlinks : WrongBlinks)
+                answerSequence.Append(blinking.Blink(away, back));
+        answerSequence
+            .Call(() =>
+            {
+                SetFinalStates();
+                overlay.ShowHead(HeadOf(GameData.CurrentPlayer));
+                UpdateTurnButtons(false);
+                SetState(isCorrect ? State.ContinueTurn : State.NextPlayer);
+            })
+            .Append(overlay.SlideIn(0.5f))
+            .Call(() => FollowUp(player, result));
+        // The verdict comes at its own pace, however slow the game runs.
+        answerSequence.Unscaled();
+    }
+
+    private float SuspenseTime =>
+        revealAnswerDelay + (Scene.Get<SoundsCatalogue>().GetSound(Constants.SFX_SELECTANSWER, out var sound) ? sound.Length : 0);
+
+    private void ShowVerdict(bool isCorrect)
+    {
+        if (!isCorrect && SelectedButton is { } wrong)
+        {
+            wrong.ShowVerdict(isCorrect: false);
+            wrong.Shake();
+        }
+        if ((isCorrect ? SelectedButton : CorrectButton) is not { } right)
+            return;
+        right.ShowVerdict(isCorrect: true);
+        if (!isCorrect)
+            return;
+        var place = right.Parent!;
+        sparks.Size(place.Width * 0.9f, 20).CentredAt(0, 1, place.X, place.Y + place.Height * 0.4f);
+        sparks.Burst(46);
+    }
+
+    private void SetFinalStates()
+    {
+        foreach (var answer in Answers)
+            answer.SetState((answer.ButtonName == CurrentQuestion.CorrectAnswer, answer.IsSelected) switch
+            {
+                (true, _) => UIAnswerButton.State.Correct,
+                (false, true) => UIAnswerButton.State.Incorrect,
+                _ => UIAnswerButton.State.NotIntractable,
+            });
+    }
+
+    // What follows the verdict: won assists, a won ring, earned points, and then the words.
+    private void FollowUp(Player player, AnswerResultData result)
+    {
+        if (!result.IsCorrectAnswer)
+        {
+            ShowExplanation();
+            uiPointsTab.UpdatePoints(player.CollectedPoints);
+        }
+        else if (assistsAwarded && Scene.Find<AssistsAwardedView>() is { } award)
+            award.AnimateView(() =>
+            {
+                if (GameController.IsRingCategory)
+                    LoadRingVideo();
+                ShowGains(result);
+            });
+        else
+            ShowGains(result);
+    }
+
+    private void ShowGains(AnswerResultData result)
+    {
+        if (!GameController.IsRingCategory)
+            ShowPoints(result, () =>
+            {
+                ShowExplanation();
+                uiPointsTab.UpdatePoints(GameModel.CollectedPoints);
+            });
+        else if (Scene.Find<IRingAward>() is { } award)
+            award.AnimateView(() => ShowPoints(result, ShowExplanation));
+        else
+            ShowPoints(result, ShowExplanation);
+    }
+
+    private void ShowPoints(AnswerResultData result, Action onComplete)
+    {
+        if (GameData.GameType is Game.Type.Points && Scene.Find<PointsEarnedView>() is { } points)
+            points.Animate(result.EarnedPoints, onComplete);
+        else
+            onComplete();
+    }
+
+    private void LoadRingVideo()
+    {
+        if (GameData.SelectedRing is { } ring)
+            VideoController.LoadRingVideo(ring.Color);
+    }
+
+    private void ShowExplanation()
+    {
+        Scene.Log.Information("ShowExplanation");
+        if (!PhotonController.IsHostActive)
+        {
+            SetState(State.Answering);
+            return;
+        }
+        var hasHint = !string.IsNullOrWhiteSpace(CurrentQuestion.Hint) && CurrentQuestion.Hint != NoHint;
+        if (!isQuestionTimeOut)
+            (hasHint ? SegueToExplanationView : SegueToQuestionResultOverlayView).Perform();
+        UpdateTurnButtons(true);
+    }
+
+    private void UpdateTurnButtons(bool isTappable)
+    {
+        NextPlayerOverlay.SetTappable(isTappable);
+        ContinueTurnOverlay.SetTappable(isTappable);
+    }
+
+    /// <summary>A device that comes back finds assists and an answer on the question.</summary>
+    private void ReconnectEvent()
+    {
+        foreach (var answer in Answers)
+            if (!IsAvailable(answer.ButtonName))
+                answer.SetState(UIAnswerButton.State.Hidden);
+        var question = CurrentQuestion;
+        var isAnswered = !string.IsNullOrEmpty(question.SelectedAnswer);
+        SetRevealShown(!isAnswered);
+        if (!isAnswered)
+            return;
+        resubmission?.Cancel();
+        resubmission = After(ResubmissionTime, () =>
+        {
+            // The game may have gone on in the meantime.
+            if (GameData.CurrentQuestion?.QuestionMasterID != question.QuestionMasterID || string.IsNullOrEmpty(question.SelectedAnswer))
+                return;
+            Scene.Log.Information($"ReconnectEvent :: SubmitAnswer {question.SelectedAnswer}");
+            PhotonController.SubmitAnswer(question.SelectedAnswer);
+        });
+    }
+}

@@ -1,0 +1,185 @@
+using Newtonsoft.Json;
+using Quillory.Data;
+using Quillory.Remote;
+
+namespace Quillory.Questions;
+
+// An assist goes three ways: the tapping device asks the host, the host's rules apply it, and every device hears and shows it.
+public sealed partial class QuestionView
+{
+    private static readonly string[] AssistTypes = [Constants.ASSIST_EXTRA_TIME, Constants.ASSIST_SKIP, Constants.ASSIST_HALFHALF];
+
+    private void UpdateAssists()
+    {
+        for (var i = 0; i < AssistTypes.Length; i++)
+            uiAssists.UpdateAssist(
+                new Assist { Type = AssistTypes[i], Amount = GameData.CurrentPlayer.Assists[i].Amount }, CurrentQuestion.Assists.GetValueOrDefault(AssistTypes[i]));
+    }
+
+    // The tap, or a spoken word.
+
+    public void ButtonTimeAssistTapped()
+    {
+        if (!MayUse(Constants.ASSIST_EXTRA_TIME))
+            return;
+        assistBlock?.Cancel();
+        AssistsCanvasGroup.TakesTaps = false;
+        PhotonController.SelectTimeAssist();
+    }
+
+    public void ButtonSkipAssistTapped()
+    {
+        if (!MayUse(Constants.ASSIST_SKIP) || SelectedButton is not null)
+            return;
+        foreach (var answer in Answers)
+            answer.SetState(UIAnswerButton.State.NotIntractable);
+        AssistsCanvasGroup.TakesTaps = false;
+        PhotonController.SelectSkipAssist();
+    }
+
+    public void ButtonFiftyFiftyAssistTapped()
+    {
+        if (!MayUse(Constants.ASSIST_HALFHALF))
+            return;
+        AssistsCanvasGroup.TakesTaps = false;
+        PhotonController.SelectFiftyFiftyAssist();
+    }
+
+    private bool MayUse(string type)
+    {
+        if (PhotonController.IsClickAllowed)
+            return GameController.IsAssistAvailable(type);
+        Scene.Find<NotYourTurnView>()?.Show();
+        return false;
+    }
+
+    private void OnAnswerFromVoice(string text)
+    {
+        switch (text)
+        {
+            case Constants.VALIDATION_ASSIST_SKIP: ButtonSkipAssistTapped(); break;
+            case Constants.VALIDATION_ASSIST_50_50: ButtonFiftyFiftyAssistTapped(); break;
+            case Constants.VALIDATION_ASSIST_EXTRA_TIME: ButtonTimeAssistTapped(); break;
+            default: AnswerQuestion(text); break;
+        }
+    }
+
+    // The host. Two devices may ask at once, or ask when an answer is already in: each assist is given once, and only before that.
+
+    private void SelectTimeAssistEvent()
+    {
+        if (GameController.IsAssistAvailable(Constants.ASSIST_EXTRA_TIME))
+            GameController.AssistExtraTime();
+    }
+
+    private void OnExtraTimeAssist()
+    {
+        PhotonController.CancelTurnTimeOut();
+        GameController.UpdateExtraTimeAssist();
+        PhotonController.SendTimeAssist(GameData.CurrentPlayer.Assists[0].Amount);
+        StopLastSecondsSounds();
+        hasPlayedTimeRunningOutSFX = false;
+    }
+
+    private void SelectSkipAssistEvent()
+    {
+        if (!GameController.IsAssistAvailable(Constants.ASSIST_SKIP))
+            return;
+        GameController.UpdateSkipAssist();
+        PhotonController.SendSkipAssist(GameController.IsRingCategory, GameData.CurrentPlayer.Assists[1].Amount);
+    }
+
+    private void SelectFiftyFiftyAssistEvent()
+    {
+        if (GameController.IsAssistAvailable(Constants.ASSIST_HALFHALF))
+            GameController.AssistFiftyFifty();
+    }
+
+    private void OnFiftyFiftyAssist(List<string> answersToRemove, int amount) =>
+        PhotonController.SendFiftyFiftyAssist(Serialization.SerializeObject(answersToRemove), amount);
+
+    // Every device.
+
+    private void SendTimeAssistEvent(int amount)
+    {
+        assistBlock?.Cancel();
+        SetUsed(0, amount);
+        Award("+15s", ReopenAssists);
+        GameController.SaveGame();
+        ShowUsed(0, amount);
+        ControllerViewSwitchingButton.IsShown = false;
+        if (!CurrentQuestion.IsSoundType() && !HasVideoWithAudio)
+            AudioController.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
+        StopLastSecondsSounds();
+        hasPlayedTimeRunningOutSFX = false;
+    }
+
+    private void SendSkipAssistEvent(int amount)
+    {
+        Scene.Log.Information("QuestionView : SkipAssist button pressed");
+        SetUsed(1, amount);
+        GameController.AssistSkip();
+        ShowUsed(1, amount);
+        ControllerViewSwitchingButton.IsActive = false;
+        StopLastSecondsSounds();
+        AssistsCanvasGroup.TakesTaps = false;
+    }
+
+    private void OnSkipAssist()
+    {
+        var category = GameData.CurrentCategory;
+        Award(Text("SKIP"), () => VideoController.LoadCategoryIntroVideo(
+            category?.IsRing == true ? Constants.RING_QUESTION_VIDEO_TAG
+            : category?.IsRandom == true ? Constants.RANDOM_QUESTION_VIDEO_TAG
+            : category?.Category.Replace(",", "").Replace(" ", "") ?? "", category?.Id ?? 0));
+        StopLastSecondsSounds();
+    }
+
+    private void SendFiftyFiftyAssistEvent(string answers, int amount)
+    {
+        List<string> removed;
+        try
+        {
+            removed = Serialization.DeserializeObject<List<string>>(answers);
+        }
+        catch (JsonException fault)
+        {
+            Scene.Log.Error($"The removed answers can't be read: {fault.Message}");
+            return;
+        }
+        SetUsed(2, amount);
+        CurrentQuestion.RemoveFiftyAssistAnswers = removed;
+        ShowUsed(2, amount);
+        Award("50/50", ReopenAssists);
+        foreach (var answer in Answers)
+            if (removed.Take(2).Contains(answer.ButtonName))
+                answer.SetState(UIAnswerButton.State.Hidden);
+        ControllerViewSwitchingButton.IsShown = false;
+        GameController.SaveGame();
+    }
+
+    /// <summary>The side whose turn it is and its entry in the list may be two records here.</summary>
+    private void SetUsed(int kind, int amount)
+    {
+        var current = GameData.CurrentPlayer;
+        current.Assists[kind].Amount = amount;
+        if (GameData.Players.Find(side => side.UserId == current.UserId) is { } entry)
+            entry.Assists[kind].Amount = amount;
+        CurrentQuestion.Assists[AssistTypes[kind]] = true;
+    }
+
+    private void ShowUsed(int kind, int amount)
+    {
+        uiAssists.UpdateAssist(new Assist { Type = AssistTypes[kind], Amount = amount }, isDisabled: false);
+        uiAssists.GetAssist(AssistTypes[kind])?.SetSelect();
+    }
+
+    private void Award(string text, Action onComplete)
+    {
+        AssistRewardAnimation.ResultText.Value = text;
+        AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_ASSIST_TAPPED);
+        AssistRewardAnimation.Animate(onComplete);
+    }
+
+    private void ReopenAssists() => AssistsCanvasGroup.TakesTaps = SelectedButton is null;
+}

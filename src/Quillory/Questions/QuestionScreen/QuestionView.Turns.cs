@@ -1,0 +1,255 @@
+using Newtonsoft.Json;
+using Quillory.Data;
+using Quillory.Engine.Video;
+using Quillory.Remote;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+
+namespace Quillory.Questions;
+
+public sealed partial class QuestionView
+{
+    public UISegue SegueToSelectQuestionView { get; }
+    public UISegue SegueToSelectRingQuestionView { get; }
+    public UISegue SegueToSelectRemoteQuestionView { get; }
+    public UISegue SeguetoLeaderboasrdView { get; }
+    public UISegue SegueToQuestionIntroView { get; }
+    public UISegue SegueToWinningView { get; }
+    public UISegue SegueToFinalRoundView { get; }
+    public UISegue SegueToControllerView { get; }
+    public UISegue SegueToTimesUpView { get; }
+    public UISegue SegueToExplanationView { get; }
+    public UISegue SegueToQuestionResultOverlayView { get; }
+
+    /// <summary>Where the turn goes next, as the host has decided it. Empty until then.</summary>
+    public UISegue? NextViewSegue { get; private set; }
+
+    // Host: the rules have decided, everybody is told.
+    private void OnNextPlayerSet(Player player) => PhotonController.SetNextPlayer(player);
+    private void OnTurnStarted(bool isFinalRound) => PhotonController.SendTurnStarted(isFinalRound);
+    private void OnTurnContinued(bool isFinalRound) => PhotonController.SendTurnContinued(isFinalRound);
+    private void OnRoundCompleted() => PhotonController.SendRoundCompleted();
+    private void OnRoundStart(Player player, bool isFinalRound) => PhotonController.SendStartNewRound(player, isFinalRound);
+    private void OnFinalRoundStarted(bool isFinalRound) => PhotonController.SendFinalRoundStarted(isFinalRound);
+    private void OnFinalRoundContinued() => PhotonController.SendFinalRoundContinued();
+    private void OnGameCompleted() => PhotonController.SendGameCompleted();
+    private void OnRingCollected(int userId, string colour) => PhotonController.RingCollected(userId, colour);
+    private void OnAssistAwarded(bool isPreQuestionBonus) => PhotonController.SendAssistsAwarded(isPreQuestionBonus);
+
+    // Every device: the decision becomes the next view.
+    private void SendAssistsAwardedEvent(bool isAwarded) => assistsAwarded = isAwarded;
+
+    private void GoToSelectQuestionView(bool isFinalRound)
+    {
+        GameController.SetFinalRound(isFinalRound);
+        NextViewSegue = GameController.GetPlayerSelectBoardType() is Board.Type.Virtual ? SegueToSelectRemoteQuestionView
+            : GameController.IsSelectedRingQuestion ? SegueToSelectRingQuestionView
+            : SegueToSelectQuestionView;
+    }
+
+    private void GoToLeaderboardView()
+    {
+        if (PhotonController.IsHost)
+            GameController.StartNewRound();
+        NextViewSegue = SeguetoLeaderboasrdView;
+    }
+
+    private void SetNextPlayerEvent(Player player)
+    {
+        if (PhotonController.IsHost)
+            GameController.StartNewTurn();
+        else
+            GameController.SetCurrentPlayer(player);
+    }
+
+    private void SendStartNewRoundEvent(Player player, bool isFinalRound)
+    {
+        if (!PhotonController.IsHost)
+            GameController.SetStartNewRoundEvent(player, isFinalRound);
+    }
+
+    private void GoToQuestionIntroView(bool isFinalRound)
+    {
+        GameController.SetFinalRound(isFinalRound);
+        VideoController.LoadCategoryIntroVideo(Constants.FINAL_ROUND_VIDEO_TAG, 0);
+    }
+
+    private void GoToFinalRoundView() => NextViewSegue = SegueToFinalRoundView;
+
+    private void SendGameCompletedEvent()
+    {
+        if (!PhotonController.IsHost)
+            GameController.AddFinalRoundCompletionPoints();
+        NextViewSegue = SegueToWinningView;
+    }
+
+    private void OnLoadVideoSuccessful(VideoTexture texture, string tag) => IntroIsReady(tag);
+    private void OnLoadVideoError(string tag) => IntroIsReady(tag);
+
+    private void IntroIsReady(string tag)
+    {
+        NextViewSegue = SegueToQuestionIntroView;
+        // After a skip the same side gets its next question at once.
+        if (tag != Constants.FINAL_ROUND_VIDEO_TAG)
+            Leave(NextViewSegue);
+    }
+
+    private void Leave(UISegue segue)
+    {
+        segue.Perform();
+        ReconnectController?.IsQuestionActive = false;
+        GameController.SaveGame();
+    }
+
+    // Next and Continue.
+
+    public void ButtonNextPlayerTapped()
+    {
+        Scene.Log.Information("Next player tapped");
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        if (NextViewSegue is not null)
+            PhotonController.ButtonNextPlayerTappedEvent(NextViewName);
+    }
+
+    public void ButtonContinuePlayerTapped()
+    {
+        Scene.Log.Information("Continue player tapped");
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        if (NextViewSegue is not null)
+            PhotonController.ButtonContinuePlayerTappedEvent(NextViewName);
+    }
+
+    private string NextViewName => NextViewSegue?.targetView?.Name ?? "";
+
+    private void SendCloseExplanationViewEvent(bool isCorrect)
+    {
+        Scene.Log.Information($"CLOSE EXPLANATION EVENT = {isCorrect}");
+        if (NextViewSegue?.targetView is null)
+            Scene.Log.Warning("[skip-turn] SendCloseExplanationViewEvent — NextViewSegue not set, skipping");
+        else if (isCorrect)
+            PhotonController.ButtonContinuePlayerTappedEvent(NextViewName);
+        else
+            PhotonController.ButtonNextPlayerTappedEvent(NextViewName);
+    }
+
+    private void MoveToNextTurnEvent(string viewName)
+    {
+        Scene.Log.Information($"MoveToNextTurnEvent {viewName}");
+        answerSequence?.Kill();
+        if (PhotonController.IsHost)
+        {
+            ReconnectController?.SetReconnectTurnPlayer(GameData.CurrentPlayer.UserId);
+            ReconnectController?.SetTurnTimer(GameData.TurnTimer);
+        }
+        if (NextViewSegue is not { } segue)
+            return;
+        GameController.CompleteQuestion();
+        Leave(segue);
+        NextViewSegue = null;
+    }
+
+    private void ContinueTurnEvent(string viewName)
+    {
+        answerSequence?.Kill();
+        if (NextViewSegue is { } segue)
+            Leave(segue);
+    }
+
+    // Time-out.
+
+    private void GameTimedOut()
+    {
+        // An answer or more time may still come in.
+        if (SelectedButton is null)
+            PhotonController.ScheduleTurnTimeOut();
+    }
+
+    private void TurnTimeOutEvent()
+    {
+        isQuestionTimeOut = true;
+        questionTimer.StopTimer();
+        SegueToTimesUpView.Perform();
+        AudioController.StopQuestionMusic();
+    }
+
+    private void SendCloseTimesUpViewEvent()
+    {
+        if (PhotonController.IsHost && SelectedButton is null)
+            GameController.GameTimeOut();
+        foreach (var answer in Answers)
+            if (answer.CurrentState is not UIAnswerButton.State.Hidden)
+                answer.SetState(UIAnswerButton.State.NotIntractable);
+    }
+
+    private void OnNextPlayerTurn()
+    {
+        Scene.Log.Information("Next player Turn");
+        PhotonController.ButtonNextPlayerTappedEvent(NextViewName);
+    }
+
+    /// <summary>The host has another question than this device shows: its media didn't load there.</summary>
+    private void SetQuestionDataEvent(string json)
+    {
+        if (PhotonController.IsHost)
+            return;
+        try
+        {
+            if (Serialization.DeserializeObject<QuestionData>(json).QuestionMasterID == CurrentQuestion.QuestionMasterID)
+                return;
+        }
+        catch (JsonException)
+        {
+            return;
+        }
+        GameController.AskQuestion(json);
+        Leave(SegueToQuestionIntroView);
+    }
+
+    // Away from here.
+
+    public void ButtonHomeTapped() => Scene.Get<IAlerts>().ShowAlert(new AlertData
+    {
+        TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
+    }, localise: true, button =>
+    {
+        if (button == Constants.TERM_OK)
+            GoHome();
+    });
+
+    private void GoHome()
+    {
+        var loading = Scene.Find<LoadingView>();
+        loading?.Show();
+        GameController.SaveGameToServer(() =>
+        {
+            loading?.Hide();
+            PhotonController.LeaveRoom();
+        }, alert =>
+        {
+            loading?.Hide();
+            Scene.Get<IAlerts>().ShowAlert(alert, localise: false, null);
+        });
+    }
+
+    public void ButtonControllerViewSwitchedTapped()
+    {
+        if (!PhotonController.IsClickAllowed)
+        {
+            Scene.Find<NotYourTurnView>()?.Show();
+            return;
+        }
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        GameController.SetControllerView(true, PhotonController.MyPlayerId);
+        PhotonController.SetControllerView(true, PhotonController.MyPlayerId);
+        SegueToControllerView.Perform();
+    }
+
+    private void SetControllerViewEvent(bool isSelected, int playerId) => GameController.SetControllerView(isSelected, playerId);
+
+    private void OnLeftRoomSuccessEvent()
+    {
+        sendAnswerSequence?.Kill();
+        showQuestionSequence?.Kill();
+        HideItself();
+    }
+}

@@ -1,0 +1,388 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Engine.Tweens;
+using Quillory.Engine.Video;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Shell;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Look;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+using SkiaSharp;
+
+namespace Quillory.Questions;
+
+/// <summary>Shows a turn's question on every device, takes the answer and tells how it went. The host alone judges.</summary>
+/// <remarks>
+/// This part sets the screen up and presents the question; <c>.Answer</c> takes an answer and reveals the verdict,
+/// <c>.Turns</c> leads on from there, <c>.Assists</c> spends assists, <c>.Events</c> lists what the screen hears.
+/// </remarks>
+public sealed partial class QuestionView : SettingsView, IReconnectableView
+{
+    /// <summary>What stands at the lower left.</summary>
+    public enum State { Answering, NextPlayer, ContinueTurn }
+
+    private const int LastSeconds = 6;
+
+    private TextSizeUpdater answerSizes = null!;
+    private UIQuestionAnimation questionAnimation = null!;
+    private UIQuestionAnimation[] answersAnimation = [];
+    private Sequence? answerSequence;
+    private Sequence? showQuestionSequence;
+    private Sequence? sendAnswerSequence;
+    private Engine.Scenes.Timer? assistBlock;
+    private bool isQuestionTimeOut;
+    private bool hasPlayedTimeRunningOutSFX;
+    private bool assistsAwarded;
+
+    public QuestionView()
+    {
+        SegueToSelectQuestionView = new UISegue(this);
+        SegueToSelectRingQuestionView = new UISegue(this);
+        SegueToSelectRemoteQuestionView = new UISegue(this);
+        SeguetoLeaderboasrdView = new UISegue(this);
+        SegueToQuestionIntroView = new UISegue(this);
+        SegueToWinningView = new UISegue(this);
+        SegueToFinalRoundView = new UISegue(this);
+        SegueToControllerView = new UISegue(this);
+        SegueToTimesUpView = Overlay();
+        SegueToExplanationView = Overlay();
+        SegueToQuestionResultOverlayView = Overlay();
+
+        UISegue Overlay() => new(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
+    }
+
+    /// <summary>Offers devices other than the host the answer pad.</summary>
+    public bool overrideUseControllerView { get; set; } = true;
+
+    /// <summary>Seconds of suspense behind the sound of the answer.</summary>
+    public float revealAnswerDelay { get; set; } = 0.5f;
+
+    public State CurrentState { get; private set; }
+    public string StateName => States.QuestionView;
+
+    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
+    private GameModel GameModel => Scene.Get<GameModel>();
+    private GameController GameController => Scene.Get<GameController>();
+    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
+    private PhotonController PhotonController => Scene.Get<PhotonController>();
+    private AudioController AudioController => Scene.Get<AudioController>();
+    private VideoController VideoController => Scene.Get<VideoController>();
+    private VideoModel VideoModel => Scene.Get<VideoModel>();
+    private IQuestionRecord? ReconnectController => Scene.Find<IQuestionRecord>();
+    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
+    private GameData GameData => GameModel.GameData!;
+    private QuestionData CurrentQuestion => GameData.CurrentQuestion!;
+    private string Text(string term) => Scene.Get<Localisation>().Text(term);
+
+    protected override void Built()
+    {
+        answerSizes = new TextSizeUpdater(UIAnswerButton.LargestText, [.. Answers.Select(answer => answer.Answer)]);
+        questionAnimation = new UIQuestionAnimation("Question", questionPanel, new(0, -90));
+        answersAnimation = [.. Answers.Select((answer, i) => new UIQuestionAnimation(answer.ButtonName, answer.Parent!, new(i % 2 == 0 ? -320 : 320, 0), 0.4f))];
+        questionTimer.OnTimeShown = seconds => ReconnectController?.SetTurnTimer(seconds);
+        questionImageRoot = new QuestionMedia();
+        VideoModel.OnLoadQuestionVideoSuccessfull += OnLoadQuestionVideoSuccessfull;
+        MicButton.Init(false, false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (questionImageRoot is null)
+            return;
+        VideoModel.OnLoadQuestionVideoSuccessfull -= OnLoadQuestionVideoSuccessfull;
+        CategoryQuestionBanner.KillAnimation();
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Scene.Log.Information("Question view ViewWillAppear");
+        isQuestionTimeOut = hasPlayedTimeRunningOutSFX = isJudged = false;
+        ShowPicture();
+        Unsubscribe();
+        Subscribe();
+        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        UpdateQuestionTimer(GameModel.TurnTime);
+        Init();
+        foreach (var answer in Answers)
+            answer.OnTapped = AnswerQuestion;
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        UpdateQuestionTimer(GameModel.TurnTime);
+        ShowQuestionAnimation(() =>
+        {
+            // Somebody may have answered before all of it was there.
+            if (PhotonController.IsHost && string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer))
+                GameController.StartTurnTimer();
+            if (GameData.CurrentCategory?.IsRing == true)
+                CategoryQuestionBanner.AnimateBanner();
+        });
+        UpdateReconnectData();
+    }
+
+    public void UpdateReconnectData()
+    {
+        ReconnectController?.SetReconnectState(StateName);
+        ReconnectController?.IsQuestionActive = true;
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        // Every view disappears once when the scene starts, before it has any content.
+        if (questionImageRoot is null)
+            return;
+        answerSequence?.Kill();
+        assistBlock?.Cancel();
+        resubmission?.Cancel();
+        Unsubscribe();
+        SetRevealShown(false);
+        Scene.Find<PointsEarnedView>()?.Reset();
+        Scene.Find<AssistsAwardedView>()?.Reset();
+        AssistRewardAnimation.Reset();
+        answerSizes.ResetFontSize();
+        questionTimer.StopTimer();
+        uiAssists.DisableAnimators();
+        Rings.KillAnimation();
+        CategoryQuestionBanner.KillAnimation();
+        AudioController.StopQuestionMusic();
+        VideoModel.QuestionVideoPlayer.Release();
+    }
+
+    // Set-up.
+
+    private void Init()
+    {
+        var (player, question) = (GameData.CurrentPlayer, CurrentQuestion);
+        questionImageRoot.Open(viewContent);
+        ControllerViewSwitchingButton.IsActive = true;
+        uiAssists.Init(player);
+        questionTimer.TimeToStartRunningOut = GameData.TurnTimeType is TurnTime.Type.NoTimer ? 5 : 30;
+        questionTimer.Init(GameModel.TotalTurnTime, GameModel.TurnTime);
+        uiPointsTab.SetVisibility(GameData.GameType is Game.Type.Points);
+        uiPointsTab.SetPoints(player.CollectedPoints);
+        SetState(State.Answering);
+        PlayerName.Value = player.Name.ToUpper(Scene.Get<Localisation>().Culture);
+        Head.Picture = HeadOf(player);
+        Rings.UpdateEarnedRings(player, GameData.TargetedRings);
+        genius.Show(player.CharacterName);
+        genius.Play("Idle", 0.3f);
+        AssistRewardAnimation.Init();
+        UpdateAssists();
+        AssistsCanvasGroup.TakesTaps = true;
+        PopulateAnswers(question);
+        ShowText(question.Question);
+        CategoryQuestionBanner.Show(GameData.CurrentCategory, ColourOf(GameData.CurrentCategory), Text("RANDOMS"), Text(Constants.RING_QUESTION));
+        ShowMedia(question);
+        if (string.IsNullOrEmpty(question.SelectedAnswer))
+        {
+            questionAnimation.Init();
+            Array.ForEach(answersAnimation, answer => answer.Init());
+        }
+        NextPlayerOverlay.Prepare();
+        ContinueTurnOverlay.Prepare();
+        playerNameMask.SizeDelta = playerNameMask.SizeDelta with { X = 0 };
+        ShowDebugInfo(question);
+        ReconnectEvent();
+        ControllerViewSwitchingButton.IsShown = overrideUseControllerView && !PhotonController.IsHost;
+    }
+
+    private Picture? HeadOf(Player? player) =>
+        player is not null && Scene.Get<GeniusesCatalogue>().GetGeniusHeadSprite(player.CharacterName) is { } head ? Pictures[head] : null;
+
+    /// <summary>Colours don't travel with the category: the game's own list has them.</summary>
+    private SKColor ColourOf(CategoryData? category)
+    {
+        var colour = category?.CategoryColor ?? default;
+        if (colour.A == 0)
+            colour = GameData.Categories?.Find(known => known.Id == category?.Id)?.CategoryColor ?? default;
+        return colour.ToColour();
+    }
+
+    private void PopulateAnswers(QuestionData question)
+    {
+        string[] texts = [question.Answer1, question.Answer2, question.Answer3 ?? "", question.Answer4 ?? ""];
+        var hasSigns = texts.Any(text => text.ContainsSuperscriptOrSubscript());
+        for (var i = 0; i < Answers.Length; i++)
+        {
+            Answers[i].UpdateFont(hasSigns);
+            Answers[i].Init(texts[i], question.CorrectAnswer);
+        }
+        answerSizes.UpdateFontSize();
+        AtEndOfFrame(() => Array.ForEach(Answers, answer => answer.Answer.Value = BalancedLines.Of(answer.Answer.Value, answer.Answer)));
+    }
+
+    private void ShowText(string text)
+    {
+        Question.Value = text;
+        // Lines are known once the card has its size.
+        AtEndOfFrame(() =>
+        {
+            Question.Value = TextUtils.PreventOrphans(text, Question);
+            Question.Value = BalancedLines.Of(Question.Value, Question);
+        });
+    }
+
+    private void FitTo(float windowShape)
+    {
+        genius.IsShown = windowShape >= GeniusShape;
+        // The name stands below the whole figure or beside its head.
+        headToken.IsShown = !genius.IsShown;
+        playerNameMask.X = ringsRow.X = genius.IsShown ? 0 : BesideHead;
+        if (!IsVisible)
+            return;
+        genius.Show(GameData.CurrentPlayer.CharacterName);
+        ShowText(CurrentQuestion.Question);
+    }
+
+    private void ShowMedia(QuestionData question)
+    {
+        questionImageRoot.QuestionImage.Picture = question.Image as IDrawable;
+        questionImageRoot.HasSound = question.IsSoundType();
+        if (!question.IsVideoType())
+            return;
+        if (VideoController.QuestionVideoHasAudio)
+            AudioController.StopAllMusic();
+        VideoController.PlayQuestionVideo();
+    }
+
+    private void ShowDebugInfo(QuestionData question)
+    {
+        QuestionDebugInfo.IsShown = Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true;
+        if (!QuestionDebugInfo.IsShown)
+            return;
+        var category = GameData.CurrentCategory;
+        QuestionDebugInfo.Value = $"Id: {question.QuestionMasterID}; CatId: {question.CategoryID}; Priority: {question.HigherPriority}; Age IDs: {question.AgeID}"
+            + $"; Date created: {question.CreatedDate:d}; HPC: {category?.HighestPriorityChance}; LPD: {category?.LowerPriorityDepth}; "
+            + $"Pool: {GameModel.QuestionPool}; Priorites : [{GameModel.QuestionPriorites}]; ";
+    }
+
+    private void SetRevealShown(bool isShown)
+    {
+        questionRevealAnimation.IsShown = isShown;
+        Array.ForEach(answerRevealAnimations, light => light.IsShown = isShown);
+    }
+
+    private void SetState(State state)
+    {
+        CurrentState = state;
+        PlayerOverlay.IsShown = state is State.Answering;
+        NextPlayerOverlay.IsShown = state is State.NextPlayer;
+        ContinueTurnOverlay.IsShown = state is State.ContinueTurn;
+    }
+
+    // The entrance.
+
+    private void ShowQuestionAnimation(Action onSuccess)
+    {
+        showQuestionSequence?.Kill();
+        showQuestionSequence = Sequence()
+            .Wait(1)
+            .Call(() => AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_MEDIA_IN))
+            .Append(questionImageRoot.FlyTo(imageSectionRoot, 0.3f))
+            .Call(() => questionImageRoot.Settle(imageSectionRoot))
+            .Call(questionTimer.AnimateShow)
+            .Append(playerNameMask.ResizeTo(playerNameMask.SizeDelta with { X = NameWidth }, 0.3f))
+            .Call(() => AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_TEXT_IN))
+            .Call(questionRevealAnimation.PlayAnimation)
+            .Call(() => genius.Play("Thinking1", 0.4f))
+            .Wait(0.1f)
+            .Append(questionAnimation.Animate())
+            .Wait(1)
+            .Call(() => AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_CHOICES_IN))
+            .Call(() => uiAssists.Show(AudioController))
+            .Call(() =>
+            {
+                foreach (var light in answerRevealAnimations.Where(light => IsAvailable(light.Name)))
+                    light.PlayAnimation();
+            })
+            .Wait(0.1f);
+        var start = showQuestionSequence.Duration;
+        showQuestionSequence.Wait(0.1f);
+        foreach (var answer in answersAnimation)
+            if (IsAvailable(answer.Name))
+                showQuestionSequence.Insert(start, answer.Animate());
+            else
+                answer.SetDefaultPos();
+        showQuestionSequence
+            .Call(Rings.AnimateRings)
+            .Call(PlayMusic)
+            .Call(onSuccess);
+    }
+
+    private bool IsAvailable(string letter) => CurrentQuestion.RemoveFiftyAssistAnswers?.Contains(letter) != true;
+
+    // Time, media and music.
+
+    private void UpdateQuestionTimer(int seconds)
+    {
+        if (seconds <= LastSeconds && !hasPlayedTimeRunningOutSFX)
+        {
+            hasPlayedTimeRunningOutSFX = true;
+            ChangeMusicOnLastSeconds();
+        }
+        questionTimer.UpdateTimer(GameController.TotalTurnTime, seconds);
+        if (seconds > 0)
+            return;
+        assistBlock?.Cancel();
+        assistBlock = After(1, () => AssistsCanvasGroup.TakesTaps = false);
+    }
+
+    private void PlayMusic()
+    {
+        if (!string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer))
+            return;
+        if (CurrentQuestion.IsSoundType())
+        {
+            AudioController.StopAllMusic();
+            AudioController.PlayQuestionMusic();
+        }
+        else if (HasVideoWithAudio)
+            return;
+        else if (GameModel.TurnTime <= LastSeconds)
+            ChangeMusicOnLastSeconds();
+        else
+            AudioController.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
+    }
+
+    private bool HasVideoWithAudio => CurrentQuestion.IsVideoType() && VideoController.QuestionVideoHasAudio;
+
+    private void ChangeMusicOnLastSeconds()
+    {
+        if (CurrentQuestion.IsSoundType())
+        {
+            AudioController.PlaySoundIfNotPlaying(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
+            return;
+        }
+        AudioController.StopAllMusic();
+        AudioController.PlaySoundIfNotPlaying(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
+    }
+
+    private void StopLastSecondsSounds()
+    {
+        AudioController.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
+        AudioController.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
+    }
+
+    private void ShowPicture() => (questionImageRoot.QuestionImage.IsShown, questionImageRoot.VideoRawImage.IsShown) = (true, false);
+    private void OnPlayVideo() => (questionImageRoot.QuestionImage.IsShown, questionImageRoot.VideoRawImage.IsShown) = (false, true);
+    private void OnStopVideo() => questionImageRoot.VideoRawImage.IsShown = false;
+    private void OnLoadQuestionVideoSuccessfull(VideoTexture texture) => questionImageRoot.VideoRawImage.Texture = texture;
+
+    private void OnMicToggleSet(bool isOn)
+    {
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        Voice?.ManageTrasmitVoice(isOn);
+    }
+}

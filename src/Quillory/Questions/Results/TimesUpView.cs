@@ -1,0 +1,133 @@
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Engine.Tweens;
+using Quillory.Online;
+using Quillory.Online.Rooms;
+using Quillory.Play;
+using Quillory.Shell.Look;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Questions;
+
+/// <summary>The turn's time has run out: the next side may tap it away.</summary>
+public sealed class TimesUpView : UIView
+{
+    private Node eggTimerRect = null!;
+    private Label outOfTime = null!;
+    private Image nextPlayerIcon = null!;
+    private Node nextPlayerText = null!;
+    private UIArrowsAnimation arrowsAnimation = null!;
+    private Sequence? animation;
+    private bool isSelected;
+
+    public TimesUpView() => SegueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss, transitionTime = 0.3f };
+
+    public UISegue SegueClose { get; }
+
+    private PhotonModel Room => Scene.Get<PhotonModel>();
+
+    protected override Node Layout() => new Node(
+        new TapField(CloseView).Fill(-4, -4, -4, -4),
+        eggTimerRect = new EggTimer().Size(560, 560).CentredAt(0.5f, 0.5f, 0, 170),
+        outOfTime = new Label(Fonts.Title) { MaxLines = 2 }.Size(1800, 300).CentredAt(0.5f, 0.5f, 0, -290),
+        nextPlayerIcon = new Image().Size(480, 480).CentredAt(0.5f, 0.5f, 0, 170),
+        nextPlayerText = new Label(Fonts.Title, Constants.NEXT_PLAYERS_TURN).Size(1800, 200).CentredAt(0.5f, 0.5f, 0, -210),
+        arrowsAnimation = new UIArrowsAnimation(size: 110).CentredAt(0.5f, 0.5f, 0, -390));
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Room.SendCloseTimesUpViewEvent += SegueClose.Perform;
+        Room.OnServerDisconnected += Disconnected;
+        Room.OnLeftRoomSuccessEvent += HideAtOnce;
+        Room.SendAnswerResultEvent += Answered;
+
+        var game = Scene.Get<GameModel>().GameData;
+        outOfTime.Term = game?.PlayersType is Players.Type.Individual ? Constants.TERM_OUT_OF_TIME_INDIVIDUAL : Constants.TERM_OUT_OF_TIME_TEAM;
+        (eggTimerRect.Scale, eggTimerRect.Rotation) = (System.Numerics.Vector2.One, 0);
+        outOfTime.Scale = nextPlayerText.Scale = default;
+        arrowsAnimation.IsShown = nextPlayerIcon.IsShown = false;
+        isSelected = false;
+        nextPlayerIcon.Picture = HeadOfNextSide(game);
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        arrowsAnimation.Init();
+        animation?.Kill();
+        animation = Sequence()
+            .Wait(0.2f)
+            .Append(eggTimerRect.RotateTo(-360, 0.5f).Ease(Ease.Linear))
+            .Append(outOfTime.ScaleTo(1, 0.8f).Ease(Ease.OutBounce))
+            .Wait(0.5f)
+            .Append(eggTimerRect.ScaleTo(0, 0.5f).Ease(Ease.InBounce))
+            .Join(outOfTime.ScaleTo(0, 0.5f).Ease(Ease.InBounce))
+            .Call(() => nextPlayerIcon.IsShown = nextPlayerIcon.Picture is not null)
+            .Append(nextPlayerText.ScaleTo(1, 1).Ease(Ease.OutBounce))
+            .Call(() =>
+            {
+                arrowsAnimation.IsShown = true;
+                arrowsAnimation.Animate(-1, null);
+            });
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        Room.SendCloseTimesUpViewEvent -= SegueClose.Perform;
+        Room.OnServerDisconnected -= Disconnected;
+        Room.OnLeftRoomSuccessEvent -= HideAtOnce;
+        Room.SendAnswerResultEvent -= Answered;
+    }
+
+    public override void ViewDisappeared()
+    {
+        base.ViewDisappeared();
+        animation?.Kill();
+        arrowsAnimation?.KillAnimation();
+    }
+
+    /// <summary>Asks the host to close it everywhere, once.</summary>
+    public void CloseView()
+    {
+        if (isSelected)
+            return;
+        isSelected = true;
+        PhotonController.Instance.CloseTimesUpView();
+    }
+
+    // After the last side the first one begins a new round.
+    private Picture? HeadOfNextSide(GameData? game)
+    {
+        if (game is not { Players: { Count: > 0 } sides, CurrentPlayer: { } current })
+            return null;
+        var next = sides[(sides.FindIndex(side => side.UserId == current.UserId) + 1) % sides.Count];
+        return Scene.Get<GeniusesCatalogue>().GetGeniusHeadSprite(next.CharacterName) is { } head ? Scene.Get<PictureLibrary>()[head] : null;
+    }
+
+    private void Disconnected(DisconnectCause cause) => SegueClose.Perform();
+    private void Answered(AnswerResultData result) => HideAtOnce();
+
+    private void HideAtOnce()
+    {
+        animation?.Kill();
+        HideItself();
+    }
+
+    private sealed class TapField : Box, IPointerClickHandler
+    {
+        private readonly Action onTapped;
+
+        public TapField(Action onTapped)
+        {
+            this.onTapped = onTapped;
+            (Name, Colour, CatchesTaps) = ("CloseTimesUp", Palette.Midnight.WithAlpha(0xEC), true);
+        }
+
+        public void OnPointerClick(PointerEvent pointer) => onTapped();
+    }
+}

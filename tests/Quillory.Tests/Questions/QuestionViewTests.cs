@@ -1,0 +1,144 @@
+using Quillory.Data;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Remote;
+
+namespace Quillory.Tests.Questions;
+
+public sealed class QuestionViewTests
+{
+    [Fact]
+    public void A_right_answer_is_praised_explained_and_leads_to_the_next_question()
+    {
+        using var table = new QuestionTable(1, QuestionStages.Japan);
+        var screen = table.Host;
+        Assert.Equal("DDDD", screen.Looks);
+
+        screen.Tap("B");
+        // Neither a second thought nor a double tap counts.
+        screen.Tap("A");
+        screen.Tap("B");
+        table.Advance(0.3);
+        Assert.Equal("NSNN", screen.Looks);
+
+        table.Until(() => screen.Get<ExplanationView>().IsVisible, atMost: 6);
+        Assert.Equal(("NCNN", QuestionView.State.ContinueTurn), (screen.Looks, screen.View.CurrentState));
+        table.Advance(1.2);
+        screen.Tap("Next");
+        table.Until(() => screen.Next.IsVisible && !screen.View.IsVisible, atMost: 2);
+        Assert.Equal(1, screen.Data.CurrentPlayer.UserId);
+        Assert.False(screen.Get<ExplanationView>().IsVisible);
+    }
+
+    [Fact]
+    public void A_wrong_answer_passes_the_turn_on_every_device()
+    {
+        using var table = new QuestionTable(3, QuestionStages.Octopus);
+        var (host, guest, other) = (table.Host, table.Screens[1], table.Screens[2]);
+
+        guest.Tap("C");
+        Assert.True(guest.Get<NotYourTurnView>().IsVisible);
+        Assert.Equal("DDDD", guest.Looks);
+
+        host.Tap("A");
+        table.Until(() => table.Screens.All(screen => screen.Get<QuestionResultOverlayView>().IsVisible), atMost: 6);
+        Assert.All(table.Screens, screen => Assert.Equal(("INCN", 2), (screen.Looks, screen.Data.CurrentPlayer.UserId)));
+        Assert.True(guest.Get<PhotonController>().IsMyTurn);
+
+        table.Advance(1.5);
+        // Any device may go on, and two at once go on once.
+        other.Tap("Next");
+        guest.Tap("Next");
+        table.Until(() => table.Screens.All(screen => screen.Next.IsVisible && !screen.View.IsVisible), atMost: 2);
+        Assert.All(table.Screens, screen => Assert.Equal(2, screen.Data.CurrentPlayer.UserId));
+    }
+
+    [Fact]
+    public void The_device_whose_turn_it_is_answers_through_the_host()
+    {
+        using var table = new QuestionTable(2, QuestionStages.Japan, game => game.CurrentPlayer = game.Players[1], Game.Type.Points);
+        var (host, guest) = (table.Host, table.Screens[1]);
+        host.Get<PhotonModel>().SetTurnPlayerToRoom("device 2", 2);
+        table.Advance(0.2);
+        guest.Tap("B");
+        table.Until(() => host.Looks == "NCNN" && guest.Looks == "NCNN", atMost: 6);
+        Assert.All(table.Screens, screen => Assert.Equal(950 + 100, screen.Data.CurrentPlayer.CollectedPoints));
+        table.Until(() => guest.Get<ExplanationView>().IsVisible, atMost: 10);
+    }
+
+    [Fact]
+    public void When_the_time_is_up_the_next_side_taps_it_away()
+    {
+        using var table = new QuestionTable(2, QuestionStages.Japan, game => game.TurnTimer = 2);
+        table.Until(() => table.Screens.All(screen => screen.Get<TimesUpView>().IsVisible), atMost: 6);
+        table.Advance(0.5);
+        table.Screens[1].Tap("CloseTimesUp");
+        table.Until(() => table.Screens.All(screen => screen.Next.IsVisible && !screen.View.IsVisible), atMost: 3);
+        Assert.All(table.Screens, screen => Assert.Equal(2, screen.Data.CurrentPlayer.UserId));
+    }
+
+    [Theory]
+    [InlineData("B")]
+    [InlineData(Constants.ASSIST_EXTRA_TIME)]
+    public void The_last_moment_still_counts(string tapped)
+    {
+        using var table = new QuestionTable(1, QuestionStages.Japan, game => game.TurnTimer = 1);
+        table.Until(() => table.Host.Data.TurnTimer == 0, atMost: 2);
+        table.Advance(0.6);
+        table.Host.Tap(tapped);
+        table.Advance(2.5);
+        Assert.False(table.Host.Get<TimesUpView>().IsVisible);
+        Assert.Equal(tapped == "B" ? 0 : 13, table.Host.Data.TurnTimer);
+    }
+
+    [Fact]
+    public void Fifty_fifty_takes_two_wrong_answers_away_once()
+    {
+        using var table = new QuestionTable(2, QuestionStages.Japan);
+        table.Host.Tap(Constants.ASSIST_HALFHALF);
+        table.Host.Tap(Constants.ASSIST_HALFHALF);
+        table.Advance(3);
+        Assert.Equal(2, table.Host.Looks.Count(look => look == 'H'));
+        Assert.Equal('D', table.Host.Looks[1]);
+        Assert.All(table.Screens, screen => Assert.Equal((table.Host.Looks, 0), (screen.Looks, screen.Data.CurrentPlayer.Assists[2].Amount)));
+
+        table.Host.Tap("B");
+        table.Until(() => table.Host.Looks == "NCNN", atMost: 5);
+    }
+
+    [Fact]
+    public void A_skipped_question_makes_room_for_another_one()
+    {
+        using var table = new QuestionTable(2, QuestionStages.Japan);
+        table.Host.Tap(Constants.ASSIST_SKIP);
+        // Too late: the question is gone.
+        table.Host.Tap("B");
+        table.Until(() => table.Screens.All(screen => screen.Next.IsVisible), atMost: 8);
+        Assert.All(table.Screens, screen => Assert.Equal((1, 1), (screen.Data.CurrentPlayer.UserId, screen.Data.CurrentPlayer.Assists[1].Amount)));
+        Assert.Null(table.Host.Data.CurrentQuestion!.SelectedAnswer);
+    }
+
+    [Fact]
+    public void An_assist_asked_for_after_the_answer_is_refused()
+    {
+        using var table = new QuestionTable(1, QuestionStages.Japan);
+        table.Host.Tap("B");
+        using (table.Host.Scene.Enter())
+            table.Host.Get<PhotonController>().SelectSkipAssist();
+        table.Until(() => table.Host.Looks == "NCNN", atMost: 5);
+        Assert.Equal(2, table.Host.Data.CurrentPlayer.Assists[1].Amount);
+    }
+
+    [Fact]
+    public void A_device_that_comes_back_sends_its_answer_again()
+    {
+        using var table = new QuestionTable(1, QuestionStages.Japan, game =>
+        {
+            game.CurrentQuestion!.SelectedAnswer = "D";
+            game.CurrentQuestion.RemoveFiftyAssistAnswers = ["A", "C"];
+        });
+        table.Until(() => table.Host.Looks == "NCNI", atMost: 8);
+        Assert.Equal(2, table.Host.Data.CurrentPlayer.UserId);
+    }
+}
