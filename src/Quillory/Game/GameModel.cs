@@ -156,7 +156,9 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
         game.JoinCurrentSideToItsEntry();
         if (!room.IsHost || !room.IsGameStart || !save.SavedGameExists())
             return;
-        save.RestoreQuestions(gameData);
+        // A host that never left has them still, and newer than its files.
+        if (gameData.UnansweredQuestions is null)
+            save.RestoreQuestions(gameData);
         timePlayed.Start();
     }
 

@@ -32,6 +32,9 @@ public sealed class PersistenceForRecovery(Persistence files, Log log) : IQuesti
 
     public void SaveQuestionsIds(GameData gameData)
     {
+        // A saved game that was just read has no questions yet: the files are the only place where they are.
+        if (gameData.UnansweredQuestions is null)
+            return;
         Save(Unanswered, IdsOf(gameData.UnansweredQuestions));
         Save(Spent, IdsOf(gameData.SpentQuestions));
         Save(SpentList, gameData.SpentQuestionsList);

@@ -198,5 +198,26 @@ public sealed class RoundTests
         Assert.Equal(("Cleo", 1), (table.Game.CurrentPlayer.Name, table.Game.Players[1].CorrectAnswers));
     }
 
+    [Fact]
+    public void A_host_that_comes_back_has_its_questions_again()
+    {
+        using var table = new GameTable();
+        table.Start();
+        table.Play(true);
+        table.Host.Do(table.Model.SaveGame);
+        var copy = Serialization.Deserialize(File.ReadAllText(Path.Join(table.Host.Scene.Get<DataFolder>().Root, "SavedGameData.json")));
+        table.Host.Do(() =>
+        {
+            table.Host.Recovery.SaveQuestionsIds(copy);
+            table.Model.ResetGame();
+            table.Model.SetGameData(copy);
+        });
+        Assert.Equal((39, 1), (copy.UnansweredQuestions![GameTable.Facts].Count, copy.QuestionsAnswered));
+        var played = copy.TimePlayed;
+        table.Play(false);
+        table.Advance(1);
+        Assert.Equal(("Ben", played + 1), (copy.CurrentPlayer.Name, copy.TimePlayed));
+    }
+
     private delegate void Step(GameTable table);
 }
