@@ -75,6 +75,7 @@ public static class GameScene
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });
 
         QuestionScreens.AddTo(storyboard);
+        storyboard.AddView(new ChooseCharacterView());
         storyboard.AddView(new VideoPlayerView());
         storyboard.AddView(new SoundSettingsOverlayView());
         storyboard.AddView(new PopupOverlayView());

@@ -1,0 +1,84 @@
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+using Quillory.Engine.Tweens;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+
+namespace Quillory.Setup;
+
+/// <summary>All ten geniuses, of which a side of the new game picks one. Those of other sides stand in the dark.</summary>
+public sealed partial class ChooseCharacterView : UIView, ICharacterChoice
+{
+    private readonly UISegue SegueClose;
+    private Action<CharacterData.CharacterName>? OnSelected;
+    private int charactersLoaded;
+
+    public ChooseCharacterView()
+    {
+        Depth = 50;
+        SegueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
+        Scene.Add<ICharacterChoice>(this);
+    }
+
+    public static ChooseCharacterView Instance => Scene.Current.Get<ChooseCharacterView>();
+
+    public override void SetUp() => HideItself();
+
+    public void Show(Action<CharacterData.CharacterName> OnSelected)
+    {
+        Build();
+        this.OnSelected = OnSelected;
+        charactersLoaded = 0;
+        foreach (var genius in Geniuses)
+            genius.Init(CharacterLoaded);
+        ShowItself();
+    }
+
+    protected override void Built()
+    {
+        foreach (var genius in Geniuses)
+            genius.OnTapped += CharacterTapped;
+    }
+
+    private void CharacterLoaded()
+    {
+        if (++charactersLoaded == Geniuses.Count)
+            UpdateCharactersState();
+    }
+
+    private void UpdateCharactersState()
+    {
+        var available = Scene.Get<GameSetupModel>().AvailableCharacters;
+        foreach (var genius in Geniuses)
+            if (available.Exists(free => free.Id == genius.Id))
+                genius.SetUnselected();
+            else
+                genius.SetSelected();
+    }
+
+    private void CharacterTapped(CharacterData.CharacterName character)
+    {
+        Scene.Log.Information($"Selected Character: {character}");
+        AudioController.Instance.PlaySound(Constants.SFX_GRAB_ITEM);
+        GameSetupController.Instance.SelectCharacter(character, () => OnSelected?.Invoke(character));
+        CloseView();
+    }
+
+    public void ButtonCloseTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        CloseView();
+    }
+
+    public void TooltipTapped() => PopupOverlayView.Instance.ShowTooltipWithoutGenius(TooltipConstants.NEW_GENIUSES, TooltipConstants.NEW_GENIUSES_TIP);
+
+    public void CloseView() => SegueClose.Perform();
+
+    public override void ViewDisappeared()
+    {
+        base.ViewDisappeared();
+        foreach (var genius in Geniuses)
+            genius.DestroyGenius();
+    }
+}
