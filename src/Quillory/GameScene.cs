@@ -69,7 +69,7 @@ public static class GameScene
         storyboard.OnViewShown += view => scene.Get<AnalyticsModel>().ProductMetrics.LogViewAppeared(view.Name);
 
         var home = storyboard.AddView(new HomeRegisteredView());
-        home.NewGameSetupView = storyboard.AddView(new NewGameSetupView { Home = home });
+        AddSetup(storyboard, home);
         var agreement = storyboard.AddView(new UserAgreementOverlay());
         var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement });
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });
@@ -83,5 +83,14 @@ public static class GameScene
         storyboard.AddView(new ToastNotificationView());
         storyboard.AddView(new ModalView());
         return storyboard;
+    }
+
+    /// <summary>From the home's new game to its categories.</summary>
+    private static void AddSetup(UIStoryboard storyboard, HomeRegisteredView home)
+    {
+        var wizard = storyboard.AddView(new NewGameSetupView { Home = home });
+        home.NewGameSetupView = wizard;
+        wizard.SelectPlayersView = storyboard.AddView(new SelectPlayersView { Back = wizard, Home = home });
+        wizard.SelectTeamsView = storyboard.AddView(new SelectTeamsView { Back = wizard, Home = home });
     }
 }

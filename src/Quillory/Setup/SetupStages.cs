@@ -55,4 +55,55 @@ internal static class SetupStages
             model.SetRings(4);
         });
     }
+
+    private static PlayerData Player(int id, string name, AgeLevel.Age age) => new() { PlayerId = $"{id}", FirstName = name, DisplayName = name, Age = age };
+
+    private static readonly (string Name, AgeLevel.Age Age)[] Family =
+    [
+        ("Oma Friederike", AgeLevel.Age.ADULT), ("Jo", AgeLevel.Age.TEEN), ("Maximilian-Alexa", AgeLevel.Age.JUNIOR), ("Papa", AgeLevel.Age.ADULT),
+        ("Mia", AgeLevel.Age.JUNIOR), ("Uncle Wolfgang", AgeLevel.Age.ADULT), ("WWWWWWWWWWWWWWWWW", AgeLevel.Age.TEEN),
+    ];
+
+    private static void InitModels(Scene scene)
+    {
+        scene.Get<GameSetupModel>().Init(_ => { }, (_, _) => { });
+        scene.Get<PlayersModel>().Init(_ => { }, (_, _) => { });
+    }
+
+    private static void ChoosePlayers(Scene scene, int saved, int chosen)
+    {
+        OfflineServices.AddTo(scene);
+        var setup = scene.Get<GameSetupModel>();
+        InitModels(scene);
+        setup.SetPlayersType(Players.Type.Individual);
+        var players = Family.Take(saved).Select((one, i) => Player(i + 1, one.Name, one.Age)).ToList();
+        foreach (var (player, i) in players.Take(chosen).Select((player, i) => (player, i)))
+        {
+            player.CharacterName = (CharacterData.CharacterName)i;
+            setup.OnPlayerSelected(player);
+        }
+        scene.Show(new SelectPlayersView(), scene.Add(new PopupOverlayView())).Show(players);
+    }
+
+    [Stage] static void NobodyYet(Scene scene) => ChoosePlayers(scene, saved: 0, chosen: 0);
+    [Stage] static void TwoPlayers(Scene scene) => ChoosePlayers(scene, saved: 3, chosen: 2);
+
+    [Stage] static void SixPlayers(Scene scene)
+    {
+        German(scene);
+        ChoosePlayers(scene, saved: 7, chosen: 6);
+    }
+
+    [Stage] static void TeamsStep(Scene scene)
+    {
+        OfflineServices.AddTo(scene);
+        InitModels(scene);
+        scene.Get<GameSetupModel>().SetPlayersType(Players.Type.Team);
+        var members = Family.Select((one, i) => new TeamMembersData { PlayerData = Player(i + 1, one.Name, one.Age) }).ToList();
+        scene.Show(new SelectTeamsView(), scene.Add(new PopupOverlayView())).Show(
+        [
+            new() { Id = 1, TeamName = "Night Owls", DisplayName = "Night Owls", TeamPlayers = members[..2] },
+            new() { Id = 2, TeamName = "The Unbeatables", DisplayName = "The Unbeatables", TeamPlayers = members[2..6] },
+        ]);
+    }
 }

@@ -1,24 +1,34 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Data.Rooms;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Online;
+using Quillory.Online.Rooms;
 using Quillory.Setup;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Views;
+using Quillory.Tests.Backend;
 
 namespace Quillory.Tests.Setup;
 
 /// <summary>A device on which a game is being set up.</summary>
 internal sealed class SetupTable : IDisposable
 {
-    private readonly TestDevice device = new();
+    private readonly TestDevice device;
     private readonly IDisposable running;
 
     public SetupTable(bool isConnected = true)
     {
+        device = new TestDevice(
+            rooms: (scene, facts) => new LocalRoomConnection(scene, new RoomService(), facts.UniqueId),
+            network: () => new HttpTransport(new Account(this), onTheSpot: true));
         running = device.Scene.Enter();
+        GameScene.AddModels(device.Scene);
         SetupGames.Configure(device.Scene, 2, 3, 4);
-        Model = SetupModels.AddTo(device.Scene);
+        Model = device.Scene.Get<GameSetupModel>();
         Model.Init(_ => { }, (_, _) => { });
+        device.Scene.Get<PlayersModel>().Init(_ => { }, (_, _) => { });
         Model.BeginGameSetup();
         if (isConnected)
             Rooms.Connect("");
@@ -27,7 +37,21 @@ internal sealed class SetupTable : IDisposable
     public GameSetupModel Model { get; }
     public PhotonModel Rooms => device.Scene.Get<PhotonModel>();
     public SettingsStore Store => device.Scene.Get<SettingsStore>();
-    public TestDevice Device => device;
+
+    /// <summary>What the account has saved, in the backend's order.</summary>
+    public List<PlayerData> Players { get; } = [];
+    public List<TeamInfoData> Teams { get; } = [];
+
+    private sealed class Account(SetupTable table) : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
+            Task.FromResult(TestBackend.Json(Serialization.SerializeObject(new { data = Path.GetFileName(request.RequestUri!.AbsolutePath) switch
+            {
+                "getChildListV2" => new { status = "success", childList = table.Players },
+                "getTeamInfoV3" => new { status = "success", data = table.Teams },
+                _ => (object)new { status = "success", data = Array.Empty<int>() },
+            } })));
+    }
 
     public T Show<T>(T view, params UIView[] others) where T : UIView
     {
@@ -47,14 +71,15 @@ internal sealed class SetupTable : IDisposable
     public void Wait(double seconds) => device.Scene.AdvanceBy(seconds);
 
     /// <summary>Touches what has the name and can be seen, as a finger does: something above it gets the touch.</summary>
-    public void Tap(string name)
+    /// <param name="place">Of several, from the left.</param>
+    public void Tap(string name, int place = 0)
     {
-        device.Tap(Seen(name) ?? throw new InvalidOperationException($"There is no {name}."));
+        device.Tap(Shown().Where(node => node.Name == name).ElementAt(place));
         Wait(0.5);
     }
 
-    public bool Sees(string text) => Shown().OfType<Text>().Any(shown => shown.Value == text);
-    private Node? Seen(string name) => Shown().LastOrDefault(node => node.Name == name);
+    public bool Sees(string text) => All<Text>().Any(shown => shown.Value == text);
+    public IEnumerable<T> All<T>() => Shown().OfType<T>();
     private IEnumerable<Node> Shown() => device.Scene.Root.FindBelow<Node>().Where(node => node.IsShownInScene);
 
     public void Dispose()

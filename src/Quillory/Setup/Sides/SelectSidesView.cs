@@ -1,0 +1,205 @@
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Online;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Views;
+
+namespace Quillory.Setup;
+
+/// <summary>Chooses the sides of a new game from the account's saved players or teams.</summary>
+public abstract partial class SelectSidesView<T> : SettingsView where T : class
+{
+    private const int LeastSides = 2, MostSides = 6;
+    private const float ScrollTime = 0.2f;
+
+    private readonly UISegue SegueBack, SegueToEditor, SegueNext, SegueToHomeView;
+    private readonly RoomServiceWait roomService;
+    private Routine? populating;
+    private int visit;
+    private bool isOver;
+
+    protected SelectSidesView()
+    {
+        SegueBack = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushRight };
+        SegueToEditor = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushLeft };
+        SegueNext = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushLeft };
+        SegueToHomeView = new UISegue(this);
+        roomService = new RoomServiceWait(this);
+    }
+
+    /// <summary>The wizard.</summary>
+    public UIView? Back { set => SegueBack.targetView = value; }
+    /// <summary>Of one player or team.</summary>
+    public UIView? Editor { set => SegueToEditor.targetView = value; }
+    /// <summary>The choice of the categories.</summary>
+    public UIView? Next { set => SegueNext.targetView = value; }
+    public UIView? Home { set => SegueToHomeView.targetView = value; }
+
+    protected static PictureLibrary Pictures => Scene.Current.Get<PictureLibrary>();
+    protected static GameSetupModel Setup => Scene.Current.Get<GameSetupModel>();
+    protected static GameSetupController SetupController => GameSetupController.Instance;
+    protected static PlayersModel Players => Scene.Current.Get<PlayersModel>();
+    protected static PlayersController PlayersController => PlayersController.Instance;
+
+    protected abstract string TitleTerm { get; }
+    protected abstract string AddTerm { get; }
+    protected abstract string AddIcon { get; }
+    /// <summary>Of the row in all but the widest windows.</summary>
+    protected abstract float LowRow { get; }
+    protected abstract int ChosenSides { get; }
+
+    protected abstract Node MakeCard();
+    protected abstract bool IsSame(T side, T other);
+    protected abstract void UpdateCard(Node card, T side);
+    protected abstract void AskForGenius(Node card);
+    protected abstract void RequestSides(Action<List<T>> onSides, Action<AlertData> onError);
+    protected abstract bool IsLongNameNew(List<T> sides);
+    protected abstract void CreateNew();
+    protected abstract void VerifyCharacters(Action onComplete, Action<AlertData> onFailed);
+    protected abstract void ResetSelected();
+
+    private List<T> sides = [];
+
+    protected override void Built() => Arrange();
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        (scrollRect.Alpha, isOver) = (0, false);
+        Setup.OnGameDataUpdated += Refresh;
+        Setup.OnPlayersSetupCompleted += SegueNext.Perform;
+        var mine = ++visit;
+        RequestSides(found => OnlyNow(mine, () => Show(found)), alert => OnlyNow(mine, () => ShowAlert(alert, localise: false)));
+        Refresh(Setup.GameSetupData);
+    }
+
+    /// <summary>An answer that comes after the player has left belongs to nobody.</summary>
+    private void OnlyNow(int asked, Action answer)
+    {
+        if (asked == visit)
+            answer();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        visit++;
+        populating?.Stop();
+        roomService.Cancel();
+        Setup.OnGameDataUpdated -= Refresh;
+        Setup.OnPlayersSetupCompleted -= SegueNext.Perform;
+        buttonNext?.Rest();
+    }
+
+    public override void ViewDisappeared()
+    {
+        base.ViewDisappeared();
+        // The cards stay to be seen while the screen slides away.
+        if (!isOver)
+            return;
+        list.Clear();
+        sides = [];
+    }
+
+    // The cards
+
+    internal void Show(List<T> found)
+    {
+        // The cards keep their places only for the same sides: a renamed player may stand elsewhere now.
+        if (found.Count == list.Cells.Count && found.Zip(sides).All(pair => IsSame(pair.First, pair.Second)))
+            foreach (var (card, side) in list.Cells.Zip(found))
+                UpdateCard(card, side);
+        else
+            list.Populate(found);
+        sides = found;
+        for (var i = 0; i < emptyCards.Length; i++)
+        {
+            emptyCards[i].IsShown = i < LeastCards - found.Count;
+            emptyCards[i].IsFirst = i == 0;
+            emptyCards[i].MoveToFront();
+        }
+        Arrange();
+        Refresh(Setup.GameSetupData);
+        populating?.Stop();
+        populating = Run(Settle());
+        if (IsLongNameNew(found))
+            ShowAlert(new AlertData { TitleTerm = "SHORT_TEAMNAME_ALERT_TITLE", MessageTerm = "SHORT_TEAMNAME_ALERT_BODY", ButtonTerms = [Constants.TERM_OK] }, localise: true);
+    }
+
+    private IEnumerable<Wait> Settle()
+    {
+        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;
+        ShowArrows();
+        scrollRect.NormalisedPosition = 0;
+        yield return Wait.Seconds(0.1);
+        scrollRect.FadeTo(1, 0.2f);
+    }
+
+    private void ScrollByCard(int direction)
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        scrollRect.ScrollTo(scrollRect.Offset + new System.Numerics.Vector2(direction * (CardWidth + Gap), 0), ScrollTime);
+    }
+
+    private void Refresh(GameSetupData setup)
+    {
+        var isEnough = ChosenSides is >= LeastSides and <= MostSides;
+        buttonNext.Allow(isEnough);
+        hint.Term = isEnough ? "Setup.SidesReady" : sides.Count < LeastSides ? "Setup.SidesMissing" : "Setup.SidesChoose";
+    }
+
+    // Buttons
+
+    public void ButtonNextTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_NEXT_BUTTON_TAPPED);
+        if (PhotonController.Instance.IsConnected)
+            VerifyCharacters(Complete, Refuse);
+        else
+            roomService.Proceed(ButtonNextTapped);
+    }
+
+    private void Complete()
+    {
+        SetupController.CompletePlayersGameSetup();
+        Reset();
+    }
+
+    private void Refuse(AlertData alert) => Scene.Get<IAlerts>().ShowAlert(alert, localise: true, _ => list.Cells.ForEach(AskForGenius));
+
+    public void ButtonBackTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        SegueBack.Perform();
+        Reset();
+    }
+
+    public void ButtonHomeTapped() => DiscardSetup.Ask(() =>
+    {
+        SegueToHomeView.Perform();
+        Reset();
+    });
+
+    private void ButtonAddTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        CreateNew();
+        OpenEditor();
+    }
+
+    protected void OpenEditor() => SegueToEditor.Perform();
+
+    private void Reset()
+    {
+        isOver = true;
+        PlayersController.ClearPickedPlayers();
+        ResetSelected();
+    }
+
+    protected void ShowAlert(AlertData alert, bool localise) => Scene.Get<IAlerts>().ShowAlert(alert, localise, onButton: null);
+}

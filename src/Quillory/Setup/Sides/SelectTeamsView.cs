@@ -1,0 +1,52 @@
+using Quillory.Data;
+using Quillory.Engine.Nodes;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+
+namespace Quillory.Setup;
+
+/// <summary>Chooses the teams that play.</summary>
+public sealed class SelectTeamsView : SelectSidesView<TeamInfoData>
+{
+    protected override string TitleTerm => "Setup.ChooseTeams";
+    protected override string AddTerm => Constants.ADD_NEW_TEAM;
+    protected override string AddIcon => "team";
+    protected override float LowRow => 948;
+    protected override int ChosenSides => SetupController.SelectedTeamsCounter;
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Players.OnTeamSelected += OpenEditor;
+        Players.OnError += ShowError;
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        Players.OnTeamSelected -= OpenEditor;
+        Players.OnError -= ShowError;
+    }
+
+    private void ShowError(AlertData alert) => ShowAlert(alert, localise: false);
+
+    protected override Node MakeCard() => new UITeamCardCell { AspectRatioFactor = AspectRatioFactor };
+    protected override bool IsSame(TeamInfoData side, TeamInfoData other) => side.Id == other.Id;
+    protected override void UpdateCard(Node card, TeamInfoData side) => ((UITeamCardCell)card).UpdateTeamData(side);
+    protected override void AskForGenius(Node card) => ((UITeamCardCell)card).AnimateCharacterActive();
+
+    protected override void RequestSides(Action<List<TeamInfoData>> onSides, Action<AlertData> onError) =>
+        PlayersController.GetTeams(onSides, error => onError(new AlertData(error, ErrorCodes.GetTeamInfo)));
+
+    protected override bool IsLongNameNew(List<TeamInfoData> sides) => Players.ShowLongTeamName(sides);
+
+    protected override void CreateNew()
+    {
+        PlayersController.CreateNewTeam();
+        // The teams chosen so far keep their geniuses.
+        PlayersController.ClearPickedPlayersOnly();
+    }
+
+    protected override void VerifyCharacters(Action onComplete, Action<AlertData> onFailed) => SetupController.VerifyTeamsCharacters(onComplete, onFailed);
+    protected override void ResetSelected() => SetupController.ResetSelectedTeam();
+}
