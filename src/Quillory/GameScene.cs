@@ -90,7 +90,9 @@ public static class GameScene
     {
         var wizard = storyboard.AddView(new NewGameSetupView { Home = home });
         home.NewGameSetupView = wizard;
-        wizard.SelectPlayersView = storyboard.AddView(new SelectPlayersView { Back = wizard, Home = home });
-        wizard.SelectTeamsView = storyboard.AddView(new SelectTeamsView { Back = wizard, Home = home });
+        var categories = storyboard.AddView(new SelectCategoriesView());
+        categories.SegueToHomeView.targetView = home;
+        wizard.SelectPlayersView = categories.SegueToSelectPlayersView.targetView = storyboard.AddView(new SelectPlayersView { Back = wizard, Home = home, Next = categories });
+        wizard.SelectTeamsView = categories.SegueToSeletTeamsView.targetView = storyboard.AddView(new SelectTeamsView { Back = wizard, Home = home, Next = categories });
     }
 }

@@ -1,9 +1,6 @@
-using System.Net;
-using System.Text;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
@@ -28,14 +25,12 @@ public sealed class SampleGame
         [Constants.RING_YELLOW, Constants.RING_BLUE, Constants.RING_GREEN, Constants.RING_RED, Constants.RING_PURPLE, Constants.RING_ORANGE];
 
     private readonly Scene scene;
-    private readonly string media;
 
     /// <param name="sides">How many play.</param>
     /// <param name="rings">How many rings the game is played for; the current side has all but one.</param>
     public SampleGame(Scene scene, int sides = 3, int rings = 3, Game.Type type = Game.Type.Standard)
     {
         this.scene = scene;
-        media = Path.Join(Path.GetDirectoryName(Assets.FindFolder()), "content", "media");
         AddModels();
         OpenRoom();
         Data = new GameData
@@ -69,7 +64,7 @@ public sealed class SampleGame
         Model.SelectCategory(category);
         Model.AskQuestion(Serialization.SerializeObject(question));
         var asked = Data.CurrentQuestion!;
-        asked.Image = Picture.Decode(File.ReadAllBytes(Path.Join(media, asked.ImageURL ?? category.ButtonImagePath)), out _);
+        asked.Image = Picture.Decode(File.ReadAllBytes(Path.Join(LocalMedia.Folder, asked.ImageURL ?? category.ButtonImagePath)), out _);
         Data.questionCorrectnessData = 73;
         change?.Invoke(Data);
     }
@@ -90,7 +85,7 @@ public sealed class SampleGame
         if (scene.Find<GameModel>() is not null)
             return;
         if (scene.Find<ApiModel>() is null)
-            BackendModels.AddTo(scene, new HttpTransport(new LocalMedia(media), onTheSpot: true), new BackendSettings(), scene.Get<IDeviceFacts>());
+            BackendModels.AddTo(scene, new HttpTransport(new LocalMedia(), onTheSpot: true), new BackendSettings(), scene.Get<IDeviceFacts>());
         OfflineServices.AddTo(scene);
         var config = GlobalConfigModel.GlobalConfig!;
         config.TurnTimesConfig = new() { NormalTurnTimes = { ["2"] = 80, ["3"] = 70, ["6"] = 50 } };
@@ -107,20 +102,5 @@ public sealed class SampleGame
         scene.AdvanceBy(0.2);
         room.CreateRoom("");
         scene.AdvanceBy(0.2);
-    }
-
-    /// <summary>Serves the game's own media from the disk and says yes to everything else.</summary>
-    private sealed class LocalMedia(string folder) : HttpMessageHandler
-    {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
-        {
-            var address = request.RequestUri!.ToString();
-            if (!address.StartsWith(Constants.STORAGE_HOST_BASE_URL, StringComparison.Ordinal))
-                return Task.FromResult(new HttpResponseMessage { Content = new StringContent("""{"data":{"status":"success"}}""", Encoding.UTF8, "application/json") });
-            var file = Path.Join(folder, address[Constants.STORAGE_HOST_BASE_URL.Length..]);
-            return Task.FromResult(File.Exists(file)
-                ? new HttpResponseMessage { Content = new ByteArrayContent(File.ReadAllBytes(file)) }
-                : new HttpResponseMessage(HttpStatusCode.NotFound));
-        }
     }
 }

@@ -27,6 +27,9 @@ public sealed class CategoriesModel(Localisation localisation) : SceneObject, IM
 
     public event Action? OnRandomCategoriesSelectionFailed;
 
+    /// <summary>Somebody wants to know more about <see cref="CategoryToPurchase"/>.</summary>
+    public event Action? OnSelectCategoryToPurchase;
+
     /// <summary>By the name of their group; null until the catalogue has arrived.</summary>
     public OrderedDictionary<string, List<CategoryData>>? Categories { get; private set; }
 
@@ -47,6 +50,9 @@ public sealed class CategoriesModel(Localisation localisation) : SceneObject, IM
 
     /// <summary>The age groups of the new game's players, as numbers. Written by the game's set-up.</summary>
     public List<int> DistinctPlayers { get; set; } = [];
+
+    /// <summary>The category of the detail view.</summary>
+    public CategoryData? CategoryToPurchase { get; private set; }
 
     public bool UsedRandomSelection { get; private set; }
     public bool HasAddOnCategories => Categories?.Count > 0;
@@ -93,6 +99,12 @@ public sealed class CategoriesModel(Localisation localisation) : SceneObject, IM
         UsedRandomSelection = false;
         OnSelectedCategoriesUpdated?.Invoke(SelectedCategories.Count);
         OnRandomCategoriesSelected?.Invoke(false);
+    }
+
+    public void SelectCategoryToPurchase(CategoryData category)
+    {
+        CategoryToPurchase = category;
+        OnSelectCategoryToPurchase?.Invoke();
     }
 
     public void ResetPickedCategory()
