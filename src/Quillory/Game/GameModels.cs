@@ -23,9 +23,13 @@ public static class GameModels
         var selector = new QuestionSelector(scene.Random, scene.Log, scene.Get<IDeviceFacts>().IsDevelopmentBuild);
         var model = scene.Add(new GameModel(api, analytics, scene.Get<PhotonModel>(), selector, statistics, recovery, scene.Get<CatalogModel>()));
         statistics.gameModel = model;
-        scene.Get<PhotonController>().Serve(model);
+        var rooms = scene.Get<PhotonController>();
+        rooms.Serve(model);
+        var reconnect = scene.Add(new ReconnectModel(scene.Get<PhotonModel>(), model, recovery));
+        rooms.ReconnectModel = reconnect;
+        scene.Add<IQuestionRecord>(scene.Add(new ReconnectController(reconnect, scene.Get<PhotonModel>())));
         scene.Add(new GameController(
-            model, scene.Find<IDie>(), banks, recovery, scene.Get<GameRegistrationModel>(), scene.Find<IReconnection>(), scene.Get<SettingsModel>(), api, analytics));
+            model, scene.Find<IDie>(), banks, recovery, scene.Get<GameRegistrationModel>(), reconnect, scene.Get<SettingsModel>(), api, analytics));
         return model;
     }
 }

@@ -1,4 +1,5 @@
 using Quillory.Data;
+using Quillory.Engine.Drawing;
 using Quillory.Play;
 
 namespace Quillory.Online;
@@ -35,4 +36,34 @@ public interface IReconnectRecord : IReconnection
 public interface IMicrophonePermission
 {
     void SetMicrophonePermission();
+}
+
+// What a returning device gives back to the activities of the game; the scene holds each under its interface.
+
+public interface IReturningDie
+{
+    /// <param name="diceData">None when the die has not been touched.</param>
+    void SetDiceData(bool isHost, DiceData? diceData);
+}
+
+public interface IReturningRings
+{
+    /// <param name="hostState">The ring question's screen.</param>
+    void SetRingData(SyncData syncData, string hostState, Action onSuccess);
+}
+
+public interface IReturningFinalRound
+{
+    void SetFinalRoundData(FinalRoundData finalRoundData);
+}
+
+public interface IReturningGoldenQuestion
+{
+    /// <param name="config">JSON of the game's <see cref="GoldenQuestionConfig"/>.</param>
+    /// <param name="onSuccess">Never called without a golden question.</param>
+    void SetGoldenQuestion(GoldenQuestion? goldenQuestion, string? config, bool isHost, bool isPlayedGoldenQuestion, Action? onSuccess);
+
+    void SetGoldenSpinData(GoldenSpinGameData? spinData);
+    void SetGoldenQuestionData(GoldenQuestionData? goldenQuestionData);
+    void GetQuestionImage(Action<PixelPicture?> onResult);
 }

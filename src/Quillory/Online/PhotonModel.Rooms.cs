@@ -203,6 +203,13 @@ public sealed partial class PhotonModel
         client.Leave();
     }
 
+    /// <summary>Leaves the room without a word to the others; the device's place there stays its own.</summary>
+    public void LeaveForNow()
+    {
+        if (IsRoomCreated)
+            client.Leave();
+    }
+
     /// <summary>The host is the room's master again after having been away.</summary>
     public void SetMasterClientToNetwork()
     {

@@ -1,0 +1,54 @@
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Files;
+using Timer = Quillory.Engine.Scenes.Timer;
+
+namespace Quillory.Online;
+
+/// <summary>The record in this device's folder. A burst of changes costs one write at its start and one after its end.</summary>
+internal sealed class ReconnectFile(Persistence files, Lifetime life)
+{
+    public const string SavedReconnectDataFilename = "SavedReconnectData.json";
+    private const float SaveThrottleInterval = 0.5f;
+
+    private double lastSaveTime = double.NegativeInfinity;
+    private Timer? pending;
+    private string latest = "";
+
+    public void Save(string json)
+    {
+        latest = json;
+        pending?.Cancel();
+        if (life.Scene.UnscaledTime - lastSaveTime < SaveThrottleInterval)
+            pending = life.After(SaveThrottleInterval, Write, unscaled: true);
+        else
+            Write();
+    }
+
+    public void SaveNow(string json)
+    {
+        lastSaveTime = double.NegativeInfinity;
+        Save(json);
+    }
+
+    /// <summary>Null without a file.</summary>
+    public string? Read()
+    {
+        if (pending is { IsRunning: true })
+            SaveNow(latest);
+        return files.Exists(SavedReconnectDataFilename) ? files.LoadFile(SavedReconnectDataFilename) : null;
+    }
+
+    public void Delete()
+    {
+        // Or half a second later the game would be back.
+        pending?.Cancel();
+        files.DeleteFile(SavedReconnectDataFilename);
+    }
+
+    private void Write()
+    {
+        lastSaveTime = life.Scene.UnscaledTime;
+        files.SaveFile(SavedReconnectDataFilename, latest);
+        life.Scene.Log.Information($"SaveReconnectData path:{SavedReconnectDataFilename}, Data: {latest}");
+    }
+}
