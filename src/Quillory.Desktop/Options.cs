@@ -10,16 +10,28 @@ internal sealed record Options
         Starts the game. For developers:
           --stage NAME        opens one screen alone
           --stages            lists them
-          --data FOLDER       where this device keeps its files: with two folders there are two devices
+          --player NAME       a device of its own for this name; without it every game that runs takes the next free one
+          --data FOLDER       the same with any folder
+          --services HOST     whose services to use, such as 192.168.1.5, instead of this machine's own
+          --certificate FILE  their certificate.pem, where no authority has signed it
           --screenshot FILE   saves what the window shows as PNG, and ends
           --after SECONDS     when the screenshot is taken (1)
           --renderer NAME     gpu or raster, instead of what suits the machine
         """;
 
+    /// <summary>What players keep on this machine.</summary>
+    public static string Home { get; } =
+        Path.Join(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quillory");
+
     public string? Stage { get; private init; }
     public bool ListsStages { get; private init; }
-    public string Data { get; private init; } =
-        Path.Join(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quillory");
+
+    /// <summary>None: the next free one.</summary>
+    public string? Data { get; private init; }
+
+    /// <summary>None: this machine.</summary>
+    public string? Services { get; private init; }
+    public string? Certificate { get; private init; }
     public string? Screenshot { get; private init; }
     public float After { get; private init; } = 1;
     public Renderer Renderer { get; private init; }
@@ -40,6 +52,15 @@ internal sealed record Options
                     break;
                 case "--data":
                     options = options with { Data = value };
+                    break;
+                case "--player" when value.All(letter => char.IsLetterOrDigit(letter) || letter is '-' or '_'):
+                    options = options with { Data = Path.Join(Home, "players", value) };
+                    break;
+                case "--services" when Uri.CheckHostName(value) != UriHostNameType.Unknown:
+                    options = options with { Services = value };
+                    break;
+                case "--certificate":
+                    options = options with { Certificate = value };
                     break;
                 case "--screenshot":
                     options = options with { Screenshot = value };

@@ -1,11 +1,13 @@
 using Quillory;
+using Quillory.Backend;
+using Quillory.Data;
 using Quillory.Desktop;
 using Quillory.DevTools;
 using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Windowing;
-using Quillory.Home;
+using Quillory.Online;
 using SkiaSharp;
 
 if (Options.Parse(args) is not { } options)
@@ -21,32 +23,51 @@ if (options.Stage is not null && stage is null)
 if (Assets.FindFolder() is not { } assets)
     return Fail("The folder assets, which belongs beside the game, is missing.", 1);
 
+using var claimed = options.Data is null ? PlayerFolder.Claim(Options.Home) : null;
+var data = options.Data ?? claimed!.Path;
 try
 {
     using var window = new GameWindow("Quillory", options.Renderer);
-    using var scene = new Scene(window, Environment.TickCount);
-    scene.Log.OnLine += (level, line) =>
-    {
-        if (level != LogLevel.Information)
-            Console.Error.WriteLine(line);
-    };
-    using (scene.Enter())
-    {
-        new Device(assets, options.Data, () => new SoundCardOutput()).Open(scene);
-        if (stage is not null)
-            stage.Open(scene);
-        else
-            scene.Show(new HomeRegisteredView());
-        if (options.Screenshot is not null)
-            scene.Root.Life.After(options.After, scene.Quit, unscaled: true);
-    }
     ShowIcon(window, Path.Join(assets, "icon.png"));
-    window.Run(scene);
+    var device = stage is null ? Connected() : new Device(assets, data, () => new SoundCardOutput());
+    for (var mustRestart = true; mustRestart;)
+    {
+        using var scene = new Scene(window, Environment.TickCount);
+        scene.Log.OnLine += (level, line) =>
+        {
+            if (level != LogLevel.Information)
+                Console.Error.WriteLine(line);
+        };
+        using (scene.Enter())
+        {
+            device.Open(scene);
+            (stage?.Open ?? GameScene.Open)(scene);
+            if (options.Screenshot is not null)
+                scene.Root.Life.After(options.After, scene.Quit, unscaled: true);
+        }
+        window.Run(scene);
+        mustRestart = scene.MustRestart;
+    }
     return options.Screenshot is null || Save(window.Picture(), options.Screenshot) ? 0 : 1;
 }
 catch (WindowException fault)
 {
     return Fail(fault.Message, 1);
+}
+
+// A device that reaches the services: those of the given host, or this machine's own, which it starts.
+Device Connected()
+{
+    var services = new ServiceSettings(ServiceSettings.DefaultDataFolder, Host: options.Services ?? "localhost");
+    var certificate = options.Services is null ? services.CertificateFile : options.Certificate;
+    var local = options.Services is null ? new LocalServices() : null;
+    local?.Start();
+    Constants.STORAGE_HOST_BASE_URL = services.Storage;
+    Constants.SUPPORT_PAGE_URL = services.SupportPage;
+    return new Device(assets, data, () => new SoundCardOutput(),
+        Network: () => HttpTransport.Create(certificate, local is null ? null : local.Through),
+        Backend: new BackendSettings { PROD_HOST = services.Backend, HostedServices = services.Hosted, CertificateFile = certificate },
+        Online: OnlineSettings.For(services) with { CertificateFile = certificate, Prepare = local is null ? null : local.Start });
 }
 
 static int Fail(string reason, int exitCode)

@@ -14,6 +14,9 @@ public sealed record OnlineSettings
     /// <summary>Trusted beside the system's certificates.</summary>
     public string? CertificateFile { get; init; }
 
+    /// <summary>Awaited before every attempt to connect: somebody may have to start the services first.</summary>
+    public Func<Task>? Prepare { get; init; }
+
     /// <summary>For services that somebody in the house runs.</summary>
     public static OnlineSettings For(ServiceSettings services) => new()
     {

@@ -17,7 +17,8 @@ public sealed class HttpTransport(HttpMessageHandler handler, bool onTheSpot = f
     private readonly HttpClient client = new(handler) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <param name="certificateFile">Trusted beside the system's certificates: the one that the local services have made for themselves.</param>
-    public static HttpTransport Create(string? certificateFile)
+    /// <param name="through">Puts a handler before the network.</param>
+    public static HttpTransport Create(string? certificateFile, Func<HttpMessageHandler, HttpMessageHandler>? through = null)
     {
         var handler = new SocketsHttpHandler
         {
@@ -27,7 +28,7 @@ public sealed class HttpTransport(HttpMessageHandler handler, bool onTheSpot = f
         };
         if (certificateFile is not null)
             handler.SslOptions.RemoteCertificateValidationCallback = new PinnedCertificate(certificateFile).Validate;
-        return new HttpTransport(handler);
+        return new HttpTransport(through?.Invoke(handler) ?? handler);
     }
 
     public void Send(HttpCall request, Lifetime owner, Action<HttpCall> done)

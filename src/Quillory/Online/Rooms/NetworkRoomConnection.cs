@@ -52,6 +52,8 @@ public sealed class NetworkRoomConnection(Scene scene, OnlineSettings settings, 
 
     private async Task Run(Line line, string address)
     {
+        if (settings.Prepare is { } prepare)
+            await prepare();
         await using var connection = Build(address);
         using var lost = new CancellationTokenSource();
         var cause = DisconnectCause.ByClient;
