@@ -23,14 +23,17 @@ public sealed class PlayerFace : Box
     }
 
     /// <summary>Shows the picture with this storage path as soon as it is there.</summary>
-    public void Load(string? path)
+    /// <param name="onLoaded">Gets the shown picture, or none when there is none.</param>
+    public void Load(string? path, Action<Picture?>? onLoaded = null)
     {
         wanted = path;
         Show(null);
         PlayersModel.PlayersImageCache.LoadPlayerImage(path, Life.While<Picture?>(picture =>
         {
-            if (wanted == path)
-                Show(picture);
+            if (wanted != path)
+                return;
+            Show(picture);
+            onLoaded?.Invoke(picture);
         }));
     }
 
