@@ -5,6 +5,7 @@ using Quillory.Home;
 using Quillory.Home.Account;
 using Quillory.Home.Adverts;
 using Quillory.Home.Catalogue;
+using Quillory.Home.Sharing;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
@@ -57,10 +58,13 @@ public static class GameScene
         var game = GameModels.AddTo(scene);
         var thumbnails = scene.Add(new ThumbnailsModel(scene.Get<DataFolder>(), scene.Get<Worker>()));
         scene.Add(new ThumbnailsController(thumbnails, game));
+        var sharing = scene.Add(new SharingModel());
+        scene.Add(new SharingController(sharing));
+        AnalyticsController.Instance.Connect((ISharing)sharing);
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, adverts, setup, players, game, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+            [registration, settings, catalogue, categories, adverts, setup, players, game, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }
 
     private static UIStoryboard AddViews(Scene scene)
@@ -92,6 +96,7 @@ public static class GameScene
         home.NewGameSetupView = wizard;
         var categories = storyboard.AddView(new SelectCategoriesView());
         categories.SegueToHomeView.targetView = home;
+        categories.SegueToPlayGameView.targetView = storyboard.AddView(new PlayGameView());
         wizard.SelectPlayersView = categories.SegueToSelectPlayersView.targetView = storyboard.AddView(new SelectPlayersView { Back = wizard, Home = home, Next = categories });
         wizard.SelectTeamsView = categories.SegueToSeletTeamsView.targetView = storyboard.AddView(new SelectTeamsView { Back = wizard, Home = home, Next = categories });
     }

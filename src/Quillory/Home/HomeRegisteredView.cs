@@ -28,6 +28,17 @@ public sealed partial class HomeRegisteredView : UIView
     private FigureNode Figure(string name, int seed) =>
         new FigureNode(Quillory.Engine.Drawing.Figure.Load(Scene.Get<Assets>().PathOf($"Genius/{name}.json")!), "Idle", seed).Size(420, 700);
 
+    public override void SetUp()
+    {
+        base.SetUp();
+        // Whoever has left a room, or lost it, starts here again.
+        Scene.Find<PhotonModel>()?.OnGoToHome += _ =>
+        {
+            if (!IsVisible)
+                ShowItself();
+        };
+    }
+
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);

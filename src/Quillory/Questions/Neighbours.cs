@@ -23,6 +23,10 @@ public interface IVoiceChat
 
     bool IsVoiceChatAvailable { get; }
     bool IsTransmittingAudio { get; }
+
+    /// <summary>The player has been asked in this room whether to talk.</summary>
+    bool MicModalShown { get; set; }
+
     void ManageTrasmitVoice(bool isOn);
 }
 
