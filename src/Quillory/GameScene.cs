@@ -1,4 +1,5 @@
 using Quillory.Backend;
+using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Home;
@@ -55,6 +56,8 @@ public static class GameScene
         var setup = SetupModels.AddTo(scene);
         var players = scene.Add(new PlayersModel(api, store));
         scene.Add(new PlayersController(players, registration, setup));
+        var geniuses = scene.Add(new GeniusesInfoModel(scene.Get<GeniusesCatalogue>(), analytics.ProductMetrics));
+        scene.Add(new GeniusesInfoController(geniuses));
         var game = GameModels.AddTo(scene);
         var thumbnails = scene.Add(new ThumbnailsModel(scene.Get<DataFolder>(), scene.Get<Worker>()));
         scene.Add(new ThumbnailsController(thumbnails, game));
@@ -64,7 +67,7 @@ public static class GameScene
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, adverts, setup, players, game, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+            [registration, settings, catalogue, categories, adverts, setup, players, geniuses, game, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }
 
     private static UIStoryboard AddViews(Scene scene)
@@ -74,6 +77,7 @@ public static class GameScene
 
         var home = storyboard.AddView(new HomeRegisteredView());
         AddSetup(storyboard, home);
+        scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home, [TabMenu.Tab.GENIUSES] = storyboard.AddView(new GeniusesView()) });
         var agreement = storyboard.AddView(new UserAgreementOverlay());
         var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement });
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });

@@ -194,7 +194,7 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
     public void OpenBrowser(string address)
     {
         // Addresses come from outside: only web pages are opened, never files or other programs.
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps)
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp))
             SDL_OpenURL(uri.AbsoluteUri);
     }
 

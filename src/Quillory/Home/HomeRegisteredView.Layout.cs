@@ -1,5 +1,6 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
+using Quillory.Home.Adverts;
 using Quillory.Shell.Look;
 using Quillory.Shell.Widgets;
 
@@ -7,22 +8,48 @@ namespace Quillory.Home;
 
 public sealed partial class HomeRegisteredView
 {
-    private PushButton newGameButton = null!;
-    private Node title = null!;
-    private Node company = null!;
-    private FigureNode[] geniuses = [];
+    private const float KeyHeight = 176;
+
+    private PushButton newGameButton = null!, autoSaveButton = null!, joinButton = null!;
+    private Node title = null!, keys = null!;
+    private GeniusCompany company = null!;
+    private UIHomeContent homeContent = null!;
+    private Text version = null!;
 
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        company = Company(),
-        title = new Image(Pictures["logo.png"]).Size(900, 470).CentredAt(0.5f, 1, 0, -270),
-        newGameButton = new PushButton("Home.NewGame", StartNewGame, icon: Pictures.Icon("play")).Size(760, 170).CentredAt(0.5f, 0, 0, 190));
+        version = new Text(Fonts.Small) { IsPlain = true, Align = TextAlign.Left, Alpha = 0.6f }.Size(400, 50).At(0, 1, 64, -40),
+        title = new Image(Pictures["logo.png"]),
+        company = new GeniusCompany(),
+        keys = new Row(40,
+            autoSaveButton = new PushButton("Home.ContinueGame", ButtonPlayAutoSavedGameTapped, ButtonLook.Paper, Pictures.Icon("replay")).Size(580, KeyHeight),
+            newGameButton = new PushButton("Home.NewGame", ButtonNewGameTapped, icon: Pictures.Icon("play")).Size(660, KeyHeight),
+            joinButton = new PushButton("Home.JoinGame", ButtonJoinGameTapped, ButtonLook.Quiet, Pictures.Icon("devices")).Size(580, KeyHeight)) { Stretches = false },
+        homeContent = new UIHomeContent(),
+        Header(),
+        Menu());
 
-    /// <summary>The geniuses stand together on a stage of light.</summary>
-    private Node Company()
+    protected override void OnResized()
     {
-        geniuses = [Figure("Pasko", 1), Figure("Zelvina", 2), Figure("Tamsk", 3), Figure("Mirelda", 4), Figure("Fennick", 5)];
-        return new Row(-40, geniuses) { Align = Align.Centre }.Size(1900, 700).CentredAt(0.5f, 0, 0, 660);
+        if (company is not null)
+            Arrange();
+    }
+
+    /// <summary>From the foot up: menu, news, keys, and the geniuses under the title in what is left.</summary>
+    private void Arrange()
+    {
+        var foot = MenuDepth + 32;
+        if (homeContent.IsShown = homeContent.Count > 0)
+        {
+            homeContent.Across(0, 64, 64, foot);
+            foot += UIAdvertisement.CardHeight + 36;
+        }
+        keys.High(KeyHeight).Across(0, 64, 64, foot);
+        foot += KeyHeight + 36;
+        var stage = (Height - foot) * 0.64f;
+        company.High(stage).Across(0, 64, 64, foot);
+        var head = Height - foot - stage - 40;
+        title.Size(head * 1.4f, head).CentredAt(0.5f, 1, 0, -24 - head / 2);
     }
 }

@@ -1,67 +1,179 @@
-using Quillory.Engine.Drawing;
+using Quillory.Backend;
+using Quillory.Data;
 using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
+using Quillory.Home.Adverts;
 using Quillory.Online;
+using Quillory.Play;
 using Quillory.Setup;
 using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Video;
 using Quillory.Shell.Views;
 
 namespace Quillory.Home;
 
-/// <summary>The first screen of an account holder.</summary>
-public sealed partial class HomeRegisteredView : UIView
+/// <summary>Where the evening starts for a family with an account: a new game, the one that was interrupted, or somebody else's.</summary>
+public sealed partial class HomeRegisteredView : HomeBaseView
 {
-    private readonly UISegue segueToNewGame;
+    private static readonly string[] EndingTimers =
+    [
+        Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS, Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER,
+        Constants.MUSIC_RINGSCREENLASTFOURSECONDS, Constants.MUSIC_FINALSCREENLASTFOURSECONDS,
+    ];
+
+    private readonly UISegue segueToNewGameSetupView, segueToReconnectView, segueToJoinGameOverlay;
     private readonly RoomServiceWait roomService;
+    private readonly AppChecks checks;
 
     public HomeRegisteredView()
     {
-        segueToNewGame = new UISegue(this);
+        segueToNewGameSetupView = new UISegue(this);
+        segueToReconnectView = new UISegue(this);
+        segueToJoinGameOverlay = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
         roomService = new RoomServiceWait(this);
+        checks = new AppChecks(this);
     }
 
-    public UIView? NewGameSetupView { set => segueToNewGame.targetView = value; }
+    public UIView? NewGameSetupView { set => segueToNewGameSetupView.targetView = value; }
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
+    /// <summary>Takes the device back into its saved game. Without it the home offers no such game.</summary>
+    public UIView? ReconnectView { set => segueToReconnectView.targetView = value; }
 
-    private FigureNode Figure(string name, int seed) =>
-        new FigureNode(Quillory.Engine.Drawing.Figure.Load(Scene.Get<Assets>().PathOf($"Genius/{name}.json")!), "Idle", seed).Size(420, 700);
+    /// <summary>Asks for the join code of another device's game. Without it the home doesn't offer that.</summary>
+    public UIView? JoinGameOverlay { set => segueToJoinGameOverlay.targetView = value; }
+
+    protected override TabMenu.Tab Tab => TabMenu.Tab.HOME;
+
+    private GameModel Game => Scene.Get<GameModel>();
+    private AdvertisementModel Adverts => Scene.Get<AdvertisementModel>();
+    private ProductMetrics Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
 
     public override void SetUp()
     {
         base.SetUp();
         // Whoever has left a room, or lost it, starts here again.
-        Scene.Find<PhotonModel>()?.OnGoToHome += _ =>
+        Scene.Get<PhotonModel>().OnGoToHome += _ =>
         {
+            Scene.Find<LoadingView>()?.Hide();
             if (!IsVisible)
                 ShowItself();
         };
     }
 
+    protected override void Built()
+    {
+        homeContent.OnSelected += OnSelected;
+        new BuildString(Scene.Get<Assets>(), Scene.Get<IDeviceFacts>()).Load(text => version.Value = text);
+    }
+
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
+        Game.OnGameSaveDeleted += ShowSavedGame;
+        Adverts.OnAdvertisementsLoaded += ShowAdverts;
+        ShowSavedGame();
+        ShowAdverts(Adverts.AdvertisementsData);
+        joinButton.IsShown = segueToJoinGameOverlay.targetView is not null;
+
+        var audio = AudioController.Instance;
+        audio.StopOtherMusic(Constants.MUSIC_STARTSCREEN);
+        audio.PlayMusic(Constants.MUSIC_STARTSCREEN);
+        foreach (var sound in EndingTimers)
+            audio.StopSound(sound);
+        audio.DestroyAllVoiceObjects();
+        if (GlobalConfigModel.GlobalConfig?.GameSetupConfig.Video is { Length: > 0 } video)
+            Scene.Get<VideoModel>().LoadGameSetupVideo("gameSetupConfig.video", video);
+
+        checks.AskForUpdateOnce(() => { });
+        checks.CheckSoundAndStorage();
+        Enter();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        Game.OnGameSaveDeleted -= ShowSavedGame;
+        Adverts.OnAdvertisementsLoaded -= ShowAdverts;
+        roomService.Cancel();
+    }
+
+    public override void ViewDisappeared()
+    {
+        base.ViewDisappeared();
+        company?.Leave();
+    }
+
+    private void Enter()
+    {
         title.Alpha = 0;
         title.Shift = new(0, 80);
         title.FadeTo(1, 0.4f);
         title.ShiftTo(default, 0.6f).Ease(Ease.OutBack);
-        newGameButton.Scale = default;
-        Sequence().Wait(0.35f).Append(newGameButton.ScaleTo(1, 0.45f).Ease(Ease.OutBack));
-        for (var i = 0; i < geniuses.Length; i++)
-        {
-            geniuses[i].Shift = new(0, -900);
-            Sequence().Wait(0.08f * Math.Abs(i - 2)).Append(geniuses[i].ShiftTo(default, 0.6f).Ease(Ease.OutBack));
-        }
+        keys.Scale = default;
+        Sequence().Wait(0.25f).Append(keys.ScaleTo(1, 0.35f).Ease(Ease.OutBack));
+        company.Gather();
     }
 
-    private void StartNewGame()
+    private void ShowSavedGame() => autoSaveButton.IsShown = segueToReconnectView.targetView is not null && Game.IsGameSaved();
+
+    private void ShowAdverts(AdvertisementsData data)
     {
-        AudioController.Instance.PlaySound("PlayNewGameButtonTapped");
+        homeContent.Init(data, link => Follow(link) is not null);
+        Arrange();
+    }
+
+    // Buttons
+
+    public void ButtonPlayAutoSavedGameTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        segueToReconnectView.Perform();
+    }
+
+    public void ButtonJoinGameTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        segueToJoinGameOverlay.Perform();
+    }
+
+    public void ButtonNewGameTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_PLAY_NEW_GAME_BUTTON_TAPPED);
+        if (!Game.IsGameSaved())
+        {
+            PlayNewGame();
+            return;
+        }
+        Scene.Get<IAlerts>().ShowAlert(new AlertData
+        {
+            TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_NEW_GAME_WARNING, ButtonTerms = [Constants.TERM_CANCEL, Constants.TERM_OK],
+        }, localise: true, button =>
+        {
+            if (button == Constants.TERM_OK)
+                PlayNewGame();
+        });
+    }
+
+    private void PlayNewGame()
+    {
+        Metrics.LogHomeViewPlayNewGame();
         roomService.Proceed(() =>
         {
-            GameSetupController.Instance.BeginGameSetup();
-            segueToNewGame.Perform();
+            var loading = Scene.Find<LoadingView>();
+            loading?.Show();
+            // A game that was left unfinished still counts for those who played it.
+            Scene.Get<GameController>().SaveGameToServer(Life.While(() =>
+            {
+                loading?.Hide();
+                GameSetupController.Instance.BeginGameSetup();
+                segueToNewGameSetupView.Perform();
+            }), Life.While<AlertData>(alert =>
+            {
+                loading?.Hide();
+                Metrics.LogHomeViewPlayNewGameError(alert.MessageTerm ?? "");
+                Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null);
+            }));
         });
     }
 }

@@ -14,7 +14,7 @@ internal static class RemoteStages
     private static void NotYourTurn(Scene scene, Players.Type players)
     {
         var notice = new NotYourTurnView(new SampleGame(new GameData { PlayersType = players }));
-        scene.Show(new HomeRegisteredView(), notice);
+        scene.Show(HomeStages.Make(scene), notice);
         notice.Show();
     }
 

@@ -4,10 +4,10 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Home;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Video;
+using Quillory.Shell.Views;
 using Quillory.Tests.Video;
 
 namespace Quillory.Tests.Shell;
@@ -17,6 +17,8 @@ public sealed class VideoPlayerViewTests : IDisposable
     private readonly TestDevice device = new();
     private readonly FakeVideoDecoder decoder = new() { Videos = { [$"{Constants.STORAGE_HOST_BASE_URL}rules.mp4"] = new(640, 360, 30, 25, 0) } };
     private readonly SoundFolder sounds = new();
+    private sealed class Behind : UIView;
+
     private readonly AudioModel music;
     private readonly VideoModel model;
     private readonly VideoPlayerView view;
@@ -33,7 +35,7 @@ public sealed class VideoPlayerViewTests : IDisposable
         music.Init(_ => { }, (_, _) => { });
         _ = new AudioController(music);
         view = scene.Add(new VideoPlayerView());
-        scene.Show(new HomeRegisteredView(), view, scene.Add(new ModalView()));
+        scene.Show(new Behind(), view, scene.Add(new ModalView()));
         scene.AdvanceBy(0.1);
     }
 

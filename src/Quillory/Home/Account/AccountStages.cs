@@ -61,7 +61,7 @@ internal static class AccountStages
     [Stage] static void SoundSettings(Scene scene)
     {
         scene.Add(new SoundSettingsOverlayView());
-        scene.Show(new HomeRegisteredView(), SoundSettingsOverlayView.Instance);
+        scene.Show(HomeStages.Make(scene), SoundSettingsOverlayView.Instance);
         new Shell.Views.UISegue(scene.Get<HomeRegisteredView>()) { transitionType = Shell.Views.UISegue.TransitionType.presentOnTop, animatedTransition = false }
             .Perform(SoundSettingsOverlayView.Instance);
     }

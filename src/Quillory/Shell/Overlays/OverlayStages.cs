@@ -9,9 +9,9 @@ internal static class OverlayStages
 {
     private static void Alert(Scene scene, AlertData alert, bool localise = true)
     {
-        var modal = new ModalView();
-        scene.Add(modal);
-        scene.Show(new HomeRegisteredView(), modal);
+        var home = HomeStages.Make(scene);
+        var modal = scene.Add(new ModalView());
+        scene.Show(home, modal);
         modal.ShowAlert(alert, localise, null);
     }
 
@@ -34,7 +34,7 @@ internal static class OverlayStages
     private static T Over<T>(Scene scene, T overlay) where T : Views.UIView
     {
         scene.Add(overlay);
-        scene.Show(new HomeRegisteredView(), overlay);
+        scene.Show(HomeStages.Make(scene), overlay);
         return overlay;
     }
 

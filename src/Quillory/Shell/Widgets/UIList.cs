@@ -59,6 +59,7 @@ public class UIList : Node
             Cells.Add(cell);
             ((IListCell)cell).Init(data);
         }
+        SizeChanged();
     }
 
     /// <summary>The first prototype for exactly the record's type.</summary>

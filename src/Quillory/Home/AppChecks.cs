@@ -1,0 +1,82 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+
+namespace Quillory.Home;
+
+/// <summary>What a home screen makes sure of when it appears: that the app is new enough, and that the device has sound and room.</summary>
+internal sealed class AppChecks(SceneObject home)
+{
+    private const float LowVolume = 0.2f;
+    private const ulong LeastFreeMB = 300;
+    private const float PauseBeforeAskingAgain = 1;
+
+    private bool memoryWarningShown, lowVolumeWarningShown;
+
+    private Scene Scene => home.Scene;
+
+    /// <summary>Once in a run of the app, whichever home comes first. An app that is too old gets no further.</summary>
+    /// <param name="goOn">What comes after it.</param>
+    public void AskForUpdateOnce(Action goOn)
+    {
+        var run = Scene.Find<AppRun>() ?? Scene.Add(new AppRun());
+        if (run.FORCEUPDATE_POPUP)
+        {
+            goOn();
+            return;
+        }
+        run.FORCEUPDATE_POPUP = true;
+        ForceUpdate(goOn);
+    }
+
+    private void ForceUpdate(Action goOn)
+    {
+        if (Scene.Get<SettingsModel>().NeedForcedUpdate() is not { } gate)
+        {
+            CheckMemory();
+            goOn();
+            return;
+        }
+        // The gate's texts are ready ones, and its message is the short one.
+        Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = gate.Message, MessageTerm = gate.Heading, ButtonTerms = [Constants.TERM_UPDATE] }, localise: false, _ =>
+        {
+            Scene.Log.Information($"Open store: {gate.UpdateLink}");
+            Scene.Platform.OpenBrowser(gate.UpdateLink ?? "");
+            home.After(PauseBeforeAskingAgain, () => ForceUpdate(goOn));
+        });
+    }
+
+    private void CheckMemory()
+    {
+        if (memoryWarningShown || !MemoryInfo.IsBelowMinimum())
+            return;
+        memoryWarningShown = true;
+        Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = Constants.TERM_LOW_MEMORY_TITLE, MessageTerm = Constants.TERM_LOW_MEMORY_MESSAGE }, localise: true, onButton: null);
+    }
+
+    public void CheckSoundAndStorage()
+    {
+        try
+        {
+            var device = new NativeUtilsWrapper();
+            device.Setup();
+            if (!lowVolumeWarningShown && device.GetVolumeLevel() < LowVolume)
+            {
+                lowVolumeWarningShown = true;
+                Scene.Find<ToastNotificationView>()?.ShowSoundOn();
+            }
+            var free = device.GetFreeSpaceMB();
+            device.Destroy();
+            Scene.Log.Information($"Free storage is {free}MB");
+            // What can't be measured counts as plenty.
+            if (unchecked((ulong)free) < LeastFreeMB)
+                Scene.Find<ModalView>()?.ShowStorageAlmostFullAlert();
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Scene.Log.Error(fault.Message);
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Home;
+
+/// <summary>Base of the screens that the tab menu reaches. They put <see cref="Menu"/> and <see cref="Header"/> into their layout.</summary>
+public abstract class HomeBaseView : SettingsView
+{
+    /// <summary>What the menu covers at the foot of the screen.</summary>
+    protected const float MenuDepth = 214;
+
+    private readonly UISegue segueToTab;
+    private UITabMenu? tabMenu;
+
+    protected HomeBaseView() => segueToTab = new UISegue(this);
+
+    protected PictureLibrary Pictures => Scene.Get<PictureLibrary>();
+
+    /// <summary>The tab under which this screen stands.</summary>
+    protected abstract TabMenu.Tab Tab { get; }
+
+    private static (string Term, string Icon) CaptionOf(TabMenu.Tab tab) => tab switch
+    {
+        TabMenu.Tab.HOME => ("Home.Home", "home"),
+        TabMenu.Tab.GENIUSES => ("Home.Geniuses", "character"),
+        TabMenu.Tab.PLAYERS => ("Home.Players", "players"),
+        TabMenu.Tab.WAYS_TO_PLAY => ("Home.WaysToPlay", "devices"),
+        TabMenu.Tab.SHOP => ("Home.Shop", "shop"),
+        _ => throw new ArgumentOutOfRangeException(nameof(tab), tab, "The menu has no such tab."),
+    };
+
+    protected UITabMenu Menu()
+    {
+        var tabs = Scene.Find<HomeTabs>()?.Keys.Order().ToList() ?? [Tab];
+        tabMenu = new UITabMenu(Tab, [.. tabs.Select(tab => new UITabMenuButton(tab, CaptionOf(tab).Term, Pictures.Icon(CaptionOf(tab).Icon)))]);
+        return tabMenu.Size(48 + tabs.Count * 340, 170).At(0.5f, 0, 0, 32);
+    }
+
+    protected UIHeaderButtons Header() => new UIHeaderButtons(SettingsButton()).High(128).Across(1, 64, 64, -44);
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        tabMenu!.Init(isRegistered: true);
+        tabMenu.OnTapMenuTapped += ButtonTapMenuTapped;
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        tabMenu?.OnTapMenuTapped -= ButtonTapMenuTapped;
+    }
+
+    protected virtual void ButtonTapMenuTapped(TabMenu.Tab tab)
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        GoTo(tab);
+    }
+
+    protected void GoTo(TabMenu.Tab tab) => segueToTab.Perform(Scene.Get<HomeTabs>()[tab]);
+
+    // Links of adverts and messages
+
+    /// <summary>Where a link leads; nowhere for one that the app doesn't know.</summary>
+    protected virtual Action? Follow(string link)
+    {
+        const string video = "app://video?id=";
+        var address = link.Trim();
+        if (WebAddress(address) is { } page)
+            return () => Scene.Platform.OpenBrowser(page);
+        if (address.StartsWith(video, StringComparison.Ordinal))
+            return () => ShowInstructionVideo(address[video.Length..]);
+        if (address == "config://whatsNewConfig" && WebAddress(GlobalConfigModel.GlobalConfig?.WhatsNewConfig.Url) is { } news)
+            return () => Scene.Platform.OpenBrowser(news);
+        return null;
+    }
+
+    /// <summary>Escapes what isn't yet. Links come from outside: nothing but web pages goes to the system.</summary>
+    private static string? WebAddress(string? text) =>
+        Uri.TryCreate(text?.Trim(), UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp) ? address.AbsoluteUri : null;
+
+    public void OnSelected(string link)
+    {
+        Scene.Log.Information($"Will launch link {link}");
+        if (Follow(link) is { } go)
+            go();
+        else
+            Scene.Log.Information($"Target {link} not implemented");
+    }
+
+    public void ShowInstructionVideo(string id)
+    {
+        Scene.Log.Information($"Showing video with id: {id}");
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        if (Scene.Get<VideoModel>().GetInstructionsVideoPath(id) is { } path)
+            VideoPlayerView.Instance.ShowVideo(id, path);
+        else
+            Scene.Get<IAlerts>().ShowAlert(
+                new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_VIDEO_UNAVAILABLE, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+    }
+}

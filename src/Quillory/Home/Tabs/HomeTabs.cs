@@ -1,0 +1,7 @@
+using Quillory.Data;
+using Quillory.Shell.Views;
+
+namespace Quillory.Home;
+
+/// <summary>The screens that the tab menu leads to. A tab without one isn't shown.</summary>
+public sealed class HomeTabs : Dictionary<TabMenu.Tab, UIView>;
