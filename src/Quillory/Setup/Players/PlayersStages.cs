@@ -79,4 +79,23 @@ internal static class PlayersStages
         setup.SelectTeam(teams[1]);
         scene.Show(new Cards(() => new UITeamCardCell { AspectRatioFactor = 1.15f }, teams), new PopupOverlayView());
     }
+
+    [Stage] static void PlayerCards(Scene scene)
+    {
+        AddModels(scene, "DE");
+        var family = Family();
+        foreach (var (player, place) in family.Zip([1, 2, 5]))
+            player.PlayerStatsData = new PlayerStatsData { GamePlayed = 3 * place, Wins = 2, Position = place };
+        scene.Show(new Cards(() => new UIPlayerCard(), [.. family.Take(4)]));
+    }
+
+    [Stage] static void TeamCards(Scene scene)
+    {
+        AddModels(scene);
+        var family = Family();
+        var teams = new[] { Team(1, "The Unbeatables", family[..2]), Team(2, "WWWWWWWWWWWWWWWWWW", family[..4]), Team(3, "Empty"), Team(4, "Three", family[1..4]) };
+        foreach (var (team, place) in teams.Zip([3, 1, 5]))
+            team.TeamStatsData = new PlayerStatsData { GamePlayed = 3 * place, Wins = 2, Position = place };
+        scene.Show(new Cards(() => new UITeamCard(), teams));
+    }
 }
