@@ -86,6 +86,7 @@ public static class GameScene
         storyboard.AddView(new ChooseCharacterView());
         storyboard.AddView(new VideoPlayerView());
         storyboard.AddView(new SoundSettingsOverlayView());
+        storyboard.AddView(new PhotoGalleryView());
         storyboard.AddView(new PopupOverlayView());
         storyboard.AddView(new LoadingView());
         storyboard.AddView(new ToastNotificationView());
@@ -101,7 +102,8 @@ public static class GameScene
         var categories = storyboard.AddView(new SelectCategoriesView());
         categories.SegueToHomeView.targetView = home;
         categories.SegueToPlayGameView.targetView = storyboard.AddView(new PlayGameView());
-        wizard.SelectPlayersView = categories.SegueToSelectPlayersView.targetView = storyboard.AddView(new SelectPlayersView { Back = wizard, Home = home, Next = categories });
+        var editor = storyboard.AddView(new EditProfileView { HomeView = home });
+        wizard.SelectPlayersView = categories.SegueToSelectPlayersView.targetView = storyboard.AddView(new SelectPlayersView { Back = wizard, Editor = editor, Home = home, Next = categories });
         wizard.SelectTeamsView = categories.SegueToSeletTeamsView.targetView = storyboard.AddView(new SelectTeamsView { Back = wizard, Home = home, Next = categories });
     }
 }

@@ -8,13 +8,13 @@ namespace Quillory.Setup;
 /// <summary>The question behind every Home button of the setup.</summary>
 public static class DiscardSetup
 {
-    public static void Ask(Action leave)
+    public static void Ask(Action leave, string messageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_DISCARD_GAME_SETUP)
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Current.Get<IAlerts>().ShowAlert(new AlertData
         {
             TitleTerm = Constants.TERM_WARNING,
-            MessageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_DISCARD_GAME_SETUP,
+            MessageTerm = messageTerm,
             ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
         }, localise: true, button =>
         {

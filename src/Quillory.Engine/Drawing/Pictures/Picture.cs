@@ -30,7 +30,10 @@ public abstract class Picture : IDrawable, IDisposable
 
     /// <summary>Decodes PNG, JPEG or WebP from anywhere; a damaged or half-loaded picture gives none, and the reason.</summary>
     /// <remarks>No SVG: a drawing from outside could name files and addresses to load.</remarks>
-    public static PixelPicture? Decode(byte[] data, out string? error) => PixelPicture.Read(data, out error);
+    public static PixelPicture? Decode(byte[] data, out string? error) => PixelPicture.Read(data, int.MaxValue, out error);
+
+    /// <summary>The same, with no side longer than this: large photos take a fraction of the time and memory.</summary>
+    public static PixelPicture? DecodeSmall(byte[] data, int longestSide, out string? error) => PixelPicture.Read(data, longestSide, out error);
 
     public void Draw(SKCanvas canvas, SKRect into, SKColor? tint, float alpha)
     {

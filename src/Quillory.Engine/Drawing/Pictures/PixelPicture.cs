@@ -20,7 +20,7 @@ public sealed class PixelPicture : Picture
     public int Width => image.Width;
     public int Height => image.Height;
 
-    internal static PixelPicture? Read(byte[] data, out string? error)
+    internal static PixelPicture? Read(byte[] data, int longestSide, out string? error)
     {
         error = null;
         using var content = SKData.CreateCopy(data);
@@ -35,7 +35,8 @@ public sealed class PixelPicture : Picture
             error = $"The picture is too large: {codec.Info.Width} × {codec.Info.Height}.";
             return null;
         }
-        using var bitmap = new SKBitmap(codec.Info.WithColorType(SKImageInfo.PlatformColorType).WithAlphaType(
+        var size = codec.GetScaledDimensions(MathF.Min(1, (float)longestSide / Math.Max(codec.Info.Width, codec.Info.Height)));
+        using var bitmap = new SKBitmap(codec.Info.WithSize(size).WithColorType(SKImageInfo.PlatformColorType).WithAlphaType(
             codec.Info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
         var result = codec.GetPixels(bitmap.Info, bitmap.GetPixels());
         if (result != SKCodecResult.Success)
@@ -44,11 +45,49 @@ public sealed class PixelPicture : Picture
             return null;
         }
         bitmap.SetImmutable();
-        if (codec.EncodedOrigin == SKEncodedOrigin.TopLeft)
-            return new PixelPicture(SKImage.FromBitmap(bitmap));
-        // A phone held upright writes the photo lying down, with a note how to turn it.
-        using var turned = SKImage.FromEncodedData(content);
-        return new PixelPicture(turned.ToRasterImage(ensurePixelData: true));
+        var picture = new PixelPicture(Upright(SKImage.FromBitmap(bitmap), codec.EncodedOrigin));
+        if (picture.Width <= longestSide && picture.Height <= longestSide)
+            return picture;
+        // Not every format can be read smaller than it is.
+        using (picture)
+        {
+            var scale = (float)longestSide / Math.Max(picture.Width, picture.Height);
+            return picture.Resized(Math.Max(1, (int)(picture.Width * scale)), Math.Max(1, (int)(picture.Height * scale)));
+        }
+    }
+
+    /// <summary>A phone held upright writes the photo lying down, with a note how to turn it.</summary>
+    private static SKImage Upright(SKImage image, SKEncodedOrigin origin)
+    {
+        if (origin == SKEncodedOrigin.TopLeft)
+            return image;
+        var (width, height) = (image.Width, image.Height);
+        var turn = origin switch
+        {
+            SKEncodedOrigin.TopRight => new SKMatrix(-1, 0, width, 0, 1, 0, 0, 0, 1),
+            SKEncodedOrigin.BottomRight => new SKMatrix(-1, 0, width, 0, -1, height, 0, 0, 1),
+            SKEncodedOrigin.BottomLeft => new SKMatrix(1, 0, 0, 0, -1, height, 0, 0, 1),
+            SKEncodedOrigin.LeftTop => new SKMatrix(0, 1, 0, 1, 0, 0, 0, 0, 1),
+            SKEncodedOrigin.RightTop => new SKMatrix(0, -1, height, 1, 0, 0, 0, 0, 1),
+            SKEncodedOrigin.RightBottom => new SKMatrix(0, -1, height, -1, 0, width, 0, 0, 1),
+            SKEncodedOrigin.LeftBottom => new SKMatrix(0, 1, 0, -1, 0, width, 0, 0, 1),
+            _ => SKMatrix.Identity,
+        };
+        using (image)
+        {
+            var isLying = turn.ScaleX == 0;
+            using var surface = SKSurface.Create(new SKImageInfo(isLying ? height : width, isLying ? width : height, SKImageInfo.PlatformColorType, image.AlphaType));
+            surface.Canvas.SetMatrix(turn);
+            surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);
+            return surface.Snapshot();
+        }
+    }
+
+    /// <summary>A new picture of a part of this one.</summary>
+    public PixelPicture Part(SKRectI part)
+    {
+        using var lazy = image.Subset(part);
+        return new PixelPicture(lazy.ToRasterImage(ensurePixelData: true)) { Name = Name };
     }
 
     /// <summary>A new picture of this size; this one stays.</summary>
@@ -62,7 +101,12 @@ public sealed class PixelPicture : Picture
 
     public byte[] ToJpeg(int quality = 85)
     {
-        using var data = image.Encode(SKEncodedImageFormat.Jpeg, quality);
+        using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
+        // JPEG knows no transparency: what was clear would come out black.
+        surface.Canvas.Clear(SKColors.White);
+        surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);
+        using var opaque = surface.Snapshot();
+        using var data = opaque.Encode(SKEncodedImageFormat.Jpeg, quality);
         return data.ToArray();
     }
 

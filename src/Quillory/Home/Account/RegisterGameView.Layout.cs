@@ -22,7 +22,7 @@ public sealed partial class RegisterGameView
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        new Host(Figure.Load(Scene.Get<Assets>().PathOf("Genius/Tamsk.json")!)),
+        new FormHost(Figure.Load(Scene.Get<Assets>().PathOf("Genius/Tamsk.json")!), FormWidth),
         new Label(Fonts.Title, "Account.Register") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.Size(FormWidth - 300, 140).At(0.5f, 1, 0, -52),
         buttonClose = new IconButton(Pictures.Icon("close"), "Close", ButtonCloseTapped, size: 112).At(1, 1, -56, -64),
         new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 60, 26) }.Size(FormWidth, 1010).At(0.5f, 1, 0, -222).With(
@@ -57,23 +57,6 @@ public sealed partial class RegisterGameView
             new Row(0, acceptUserAgreementHint = new Label(Fonts.FormHint with { Colour = Palette.WrongLight }, "Account.HintAgreement") { Align = TextAlign.Left, Grow = 1 })
                 { Padding = new(92, 0, 0, 0) }).Grows(),
         new Node(ButtonComplete = new PushButton("Account.Complete", ButtonCompleteRegistrationTapped)).Size(680, 164));
-
-    /// <summary>Stands beside the form where the window is wide enough.</summary>
-    private sealed class Host : Node
-    {
-        private const float LeastRoom = 380;
-        private readonly FigureNode figure;
-
-        public Host(Figure genius) => figure = Add(new FigureNode(genius, "Idle"));
-
-        protected override void OnResized()
-        {
-            var room = (Width - FormWidth) / 2;
-            figure.IsShown = room > LeastRoom;
-            var width = MathF.Min(room * 0.84f, 560);
-            figure.Size(width, width * 5 / 3).At(0, 0, (room - width) / 2, 70);
-        }
-    }
 
     private static Row Together(params ReadOnlySpan<Node> fields) => new(40, fields);
 

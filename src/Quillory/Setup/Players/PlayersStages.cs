@@ -4,6 +4,7 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Quillory.Home;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Views;
 using Quillory.Shell.Widgets;
@@ -97,5 +98,41 @@ internal static class PlayersStages
         foreach (var (team, place) in teams.Zip([3, 1, 5]))
             team.TeamStatsData = new PlayerStatsData { GamePlayed = 3 * place, Wins = 2, Position = place };
         scene.Show(new Cards(() => new UITeamCard(), teams));
+    }
+
+    private static EditProfileView Editor(Scene scene) => scene.Show(new EditProfileView { HomeView = new HomeRegisteredView() }, new PopupOverlayView(), new LoadingView(), new ModalView());
+
+    [Stage] static void EditProfile(Scene scene)
+    {
+        AddModels(scene).SelectPlayer(new() { FirstName = "Theodora", LastName = "Featherstonehaugh", Age = AgeLevel.Age.TEEN, AddExtraTime = true, ProfilePicturePath = "photo" });
+        Editor(scene);
+    }
+
+    [Stage] static void EditProfileRefused(Scene scene)
+    {
+        AddModels(scene, "DE").CreateNewPlayer();
+        Editor(scene).ButtonSaveTapped();
+        ((ModalView)scene.Get<IAlerts>()).Hide();
+    }
+
+    private static PhotoGalleryView Gallery(Scene scene, string folder)
+    {
+        var gallery = new PhotoGalleryView { Folder = folder };
+        scene.Show(new HomeRegisteredView(), gallery, new ModalView());
+        gallery.Choose(_ => { });
+        return gallery;
+    }
+
+    [Stage] static void PhotoGallery(Scene scene) => Gallery(scene, Path.Join(Assets.FindFolder(), "Genius"));
+    [Stage] static void PhotoGalleryEmpty(Scene scene)
+    {
+        scene.Get<Localisation>().CurrentLanguage = "DE";
+        Gallery(scene, "/home/friederike/Bilder");
+    }
+
+    [Stage] static void PhotoCropping(Scene scene)
+    {
+        var gallery = Gallery(scene, Path.Join(Assets.FindFolder(), "Genius"));
+        scene.Root.After(0.5f, () => gallery.FindBelow<UIButton>().First(button => button.Name == "Photo").onClickEvent!());
     }
 }
