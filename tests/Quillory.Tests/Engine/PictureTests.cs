@@ -73,4 +73,37 @@ public sealed class PictureTests
 
         void Draw() => picture.Draw(canvas, SKRect.Create(10, 10, 80, 40), SKColors.Red, 0.5f);
     }
+
+    /// <summary>The number of a photo's note how to turn it, and the corner in which its first pixels belong.</summary>
+    [Theory]
+    [InlineData(1, 0, 0)]
+    [InlineData(2, 1, 0)]
+    [InlineData(3, 1, 1)]
+    [InlineData(4, 0, 1)]
+    [InlineData(5, 0, 0)]
+    [InlineData(6, 1, 0)]
+    [InlineData(7, 1, 1)]
+    [InlineData(8, 0, 1)]
+    public void Photos_stand_upright_also_when_they_are_read_small(byte origin, int right, int below)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(512, 256, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        bitmap.Erase(SKColors.White);
+        bitmap.Erase(SKColors.Red, new SKRectI(0, 0, 256, 128));
+        var jpeg = bitmap.Encode(SKEncodedImageFormat.Jpeg, 90).ToArray();
+        byte[] note = [0xFF, 0xE1, 0, 34, .. "Exif\0\0MM\0*"u8, 0, 0, 0, 8, 0, 1, 0x01, 0x12, 0, 3, 0, 0, 0, 1, 0, origin, 0, 0, 0, 0, 0, 0];
+        byte[] photo = [.. jpeg[..2], .. note, .. jpeg[2..]];
+
+        foreach (var longest in new[] { 4000, 100 })
+        {
+            using var picture = Picture.DecodeSmall(photo, longest, out _)!;
+            Assert.Equal(origin < 5, picture.Width > picture.Height);
+            Assert.Equal(Math.Min(longest, 512), Math.Max(picture.Width, picture.Height), tolerance: 4.0);
+            using var shown = SKBitmap.Decode(picture.ToPng());
+            for (var corner = 0; corner < 4; corner++)
+            {
+                var (x, y) = (corner % 2, corner / 2);
+                Assert.Equal((x, y) == (right, below), shown.GetPixel(x * (shown.Width - 5) + 2, y * (shown.Height - 5) + 2).Green < 128);
+            }
+        }
+    }
 }

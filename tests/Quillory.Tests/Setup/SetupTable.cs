@@ -18,11 +18,12 @@ internal sealed class SetupTable : IDisposable
     private readonly TestDevice device;
     private readonly IDisposable running;
 
-    public SetupTable(bool isConnected = true)
+    /// <param name="services">Answers what the app asks of the backend; without them an account with these players and teams does.</param>
+    public SetupTable(bool isConnected = true, HttpMessageHandler? services = null, BackendSettings? backend = null)
     {
         device = new TestDevice(
             rooms: (scene, facts) => new LocalRoomConnection(scene, new RoomService(), facts.UniqueId),
-            network: () => new HttpTransport(new Account(this), onTheSpot: true));
+            network: () => new HttpTransport(services ?? new Account(this), onTheSpot: true), backend: backend);
         running = device.Scene.Enter();
         GameScene.AddModels(device.Scene);
         SetupGames.Configure(device.Scene, 2, 3, 4);
@@ -36,6 +37,7 @@ internal sealed class SetupTable : IDisposable
 
     public GameSetupModel Model { get; }
     public PhotonModel Rooms => device.Scene.Get<PhotonModel>();
+    public TestDevice Device => device;
     public SettingsStore Store => device.Scene.Get<SettingsStore>();
 
     /// <summary>What the account has saved, in the backend's order.</summary>

@@ -86,8 +86,9 @@ public sealed class PixelPicture : Picture
     /// <summary>A new picture of a part of this one.</summary>
     public PixelPicture Part(SKRectI part)
     {
-        using var lazy = image.Subset(part);
-        return new PixelPicture(lazy.ToRasterImage(ensurePixelData: true)) { Name = Name };
+        using var surface = SKSurface.Create(new SKImageInfo(part.Width, part.Height, SKImageInfo.PlatformColorType, image.AlphaType));
+        surface.Canvas.DrawImage(image, -part.Left, -part.Top, SKSamplingOptions.Default);
+        return new PixelPicture(surface.Snapshot()) { Name = Name };
     }
 
     /// <summary>A new picture of this size; this one stays.</summary>
