@@ -171,6 +171,36 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
     }
 
     [Fact]
+    public void The_form_says_what_is_wrong_and_speaks_the_language_of_the_chosen_country()
+    {
+        Start();
+        WaitFor<RegisterGameView>();
+        FillIn();
+        Form.FindBelow<Quillory.Engine.Nodes.TextField>().ElementAt(3).Value = "Ada@example.org";
+        Complete();
+        Assert.Equal(["Account.HintEmail", "Account.HintConfirmEmail"], Form.FindBelow<FormField>().Where(field => field.HasHint).Select(field => field.HintTerm));
+        Assert.DoesNotContain(line.Calls, call => call.EndsWith("users/register"));
+
+        var (purchase, country) = (Form.FindBelow<Dropdown>().First(), Form.FindBelow<Dropdown>().Last());
+        var chosen = purchase.Value = 2;
+        country.Value = country.Options.ToList().IndexOf("Deutschland");
+        using (device.Scene.Enter())
+            country.Report();
+        Assert.Equal((chosen, "Im Spielzeugladen", "DE"), (purchase.Value, purchase.Caption, device.Scene.Get<GameRegistrationModel>().User.CountryCode));
+    }
+
+    [Fact]
+    public void The_agreement_of_the_region_is_asked_for_and_its_failure_uncovers_the_screen()
+    {
+        Start();
+        WaitFor<RegisterGameView>();
+        Form.SegueToUserAgreement.Perform();
+        WaitFor<UserAgreementOverlay>();
+        Assert.Contains("/storage/documents/en/agreement-v1.pdf", line.Calls);
+        device.AdvanceUntil(() => !View<LoadingView>().IsVisible, atMost: 1);
+    }
+
+    [Fact]
     public void An_app_of_the_former_generation_asks_for_a_new_registration()
     {
         Register();

@@ -8,7 +8,7 @@ namespace Quillory.Shell.Widgets;
 /// <summary>A field that opens a list to choose from. Its first option is what it says before anything was chosen, and never stands in the list.</summary>
 public class Dropdown : Box, IPointerClickHandler
 {
-    private const float RowHeight = 100;
+    private const float RowHeight = 88;
     private readonly Text caption;
     private readonly Image arrow;
     private List<string> options = [];
@@ -28,7 +28,7 @@ public class Dropdown : Box, IPointerClickHandler
     }
 
     /// <summary>The largest height of the opened list.</summary>
-    public float height { get; set; } = 620;
+    public float height { get; set; } = 660;
 
     /// <summary>Leaves the chosen option out of the opened list.</summary>
     public bool hideHighlightedElement { get; set; }
