@@ -133,8 +133,12 @@ public sealed class GameSetupModel : SceneObject, IModel, IGameSetup
         RaiseUpdated();
     }
 
-    /// <param name="index">Of the configuration's numbers of rings.</param>
-    public void SetGameDuration(int index) => SetRings(RingOptions[index]);
+    /// <param name="index">Of the configuration's numbers of rings, which may have become fewer since they were shown.</param>
+    public void SetGameDuration(int index)
+    {
+        if (index >= 0 && index < RingOptions.Count)
+            SetRings(RingOptions[index]);
+    }
 
     // Sides
 

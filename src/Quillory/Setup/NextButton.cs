@@ -20,7 +20,7 @@ public sealed class NextButton : PushButton
 
     public void Allow(bool isAllowed)
     {
-        if (isAllowed != IsActive || !isAllowed)
+        if (isAllowed != IsActive)
             IsActive = isAllowed;
         if (!isAllowed)
             Rest();

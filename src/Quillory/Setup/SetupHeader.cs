@@ -16,6 +16,7 @@ public sealed class SetupHeader : Node
         Title = Add(new Label(Fonts.Title, titleTerm) { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.Fill(340, 30, 340, 30));
         Add(new IconButton(icons.Icon("back"), "Back", back, size: 128).At(0, 0.5f, 64));
         Add(new IconButton(icons.Icon("home"), "Home", home, size: 128).At(1, 0.5f, -64));
+        settings.Radius = 64;
         Add(settings.Size(128, 128).At(1, 0.5f, -216));
         PreferredHeight = Depth;
         this.Across(1);

@@ -8,7 +8,7 @@ namespace Quillory.Setup;
 public abstract partial class SelectSidesView<T>
 {
     private const int LeastCards = 4;
-    private const float Gap = 32, Margin = 56, Top = SetupHeader.Depth + 6, Footer = 300;
+    private const float Gap = 32, Margin = 56, ShadowRoom = 60, Top = SetupHeader.Depth + 6, Footer = 300;
 
     /// <summary>Wider windows have higher rows.</summary>
     private const float WideShape = 1.9364f;
@@ -29,7 +29,7 @@ public abstract partial class SelectSidesView<T>
         emptyCards = [.. Enumerable.Range(0, LeastCards).Select(_ => new EmptySideCard(AddTerm, ButtonAddTapped))];
         return new Node(
             new SetupHeader(TitleTerm, ButtonBackTapped, ButtonHomeTapped, SettingsButton()),
-            scrollRect = new ScrollView(list = new UIList(cards = new Row(Gap, emptyCards) { Padding = new(Margin, 0) }, MakeCard), isVertical: false),
+            scrollRect = new ScrollView(list = new UIList(cards = new Row(Gap, emptyCards), MakeCard), isVertical: false),
             leftArrow = new IconButton(Pictures.Icon("left"), "Left", () => ScrollByCard(-1), size: 132),
             rightArrow = new IconButton(Pictures.Icon("right"), "Right", () => ScrollByCard(1), size: 132),
             new Row(40,
@@ -55,11 +55,12 @@ public abstract partial class SelectSidesView<T>
 
     private void Arrange()
     {
-        scrollRect.High(RowHeight).Across(1, y: -Top);
+        scrollRect.High(RowHeight + ShadowRoom).Across(1, y: -Top);
         foreach (var card in cards.Children)
             card.PreferredWidth = CardWidth;
         var free = Width - LeastCards * CardWidth - (LeastCards - 1) * Gap;
-        cards.Padding = new(MathF.Max(Margin, free / 2), 0);
+        var side = MathF.Max(Margin, free / 2);
+        cards.Padding = new(side, 0, side, ShadowRoom);
         leftArrow.CentredAt(0, 1, 76, -Top - RowHeight / 2);
         rightArrow.CentredAt(1, 1, -76, -Top - RowHeight / 2);
         AtEndOfFrame(ShowArrows);

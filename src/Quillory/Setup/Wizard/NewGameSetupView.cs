@@ -68,7 +68,7 @@ public sealed partial class NewGameSetupView : SettingsView
         pointsGame.OnTapped += () => Controller.SetGameType(Game.Type.Points);
         individualsGame.OnTapped += () => Controller.SetPlayersType(Players.Type.Individual);
         teamsGame.OnTapped += () => Controller.SetPlayersType(Players.Type.Team);
-        gameDurationSlider.OnValueChanged += index => Change(Setup.TargetedRings != StandardGameConfig.RingOptions[index], () => Controller.SetGameDuration(index));
+        gameDurationSlider.OnValueChanged += index => Change(Setup.TargetedRings != StandardGameConfig.RingOptions.ElementAtOrDefault(index), () => Controller.SetGameDuration(index));
         turnTimeSlider.OnValueChanged += type => Change(Setup.TurnTimeType != type, () => Controller.SetTurnTimerDuration(type));
         turnTimerToggle.OnToggleSet += isOn => Change(true, () => Controller.EnableTurnTimer(isOn));
         bonusesToggle.OnToggleSet += isOn => Change(true, () => Controller.SetBonuses(isOn));

@@ -11,30 +11,21 @@ public sealed class Preview : Node
     private const float Shape = 1.5f;
 
     private readonly VideoImage clip;
-    private SKShader? ground;
+    private readonly Box ground;
+    private readonly Box sky;
 
-    public Preview(VideoImage clip) => this.clip = Add(clip);
+    public Preview(VideoImage clip)
+    {
+        sky = Add(new Box { Colour = Above });
+        ground = Add(new Box { Colour = Above, ColourBelow = Below });
+        this.clip = Add(clip);
+    }
 
     protected override void OnResized()
     {
         var width = MathF.Min(Width, Height * Shape);
         clip.Size(width, width / Shape).At(0.5f, 0);
-        ground?.Dispose();
-        ground = null;
-    }
-
-    protected override void OnDraw(SKCanvas canvas, float alpha)
-    {
-        ground ??= SKShader.CreateLinearGradient(new(0, Height - clip.Height), new(0, Height), [Above, Below], SKShaderTileMode.Clamp);
-        var paint = Scene.Painting.Fill(SKColors.White, alpha);
-        paint.Shader = ground;
-        canvas.DrawRect(0, 0, Width, Height, paint);
-        paint.Shader = null;
-    }
-
-    protected override void OnDestroyed()
-    {
-        ground?.Dispose();
-        base.OnDestroyed();
+        ground.High(width / Shape).Across(0);
+        sky.Fill(bottom: width / Shape - 2);
     }
 }
