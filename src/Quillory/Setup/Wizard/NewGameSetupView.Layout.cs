@@ -26,14 +26,15 @@ public sealed partial class NewGameSetupView
     private Label noTimer = null!;
     private UIGameDurationSlider gameDurationSlider = null!;
     private Node screenshotsCanvas = null!, standardBonuses = null!, pointsBonuses = null!;
-    private Node geniusRect = null!, videoRoot = null!;
+    private GeniusPlace geniusRect = null!;
+    private Node videoRoot = null!;
     private SpeechBubble speechBubble = null!;
     private NextButton buttonNext = null!;
 
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        geniusRect = new Node { TakesTaps = false },
+        geniusRect = new GeniusPlace(),
         header = new SetupHeader("Setup.GameType", ButtonBackTapped, ButtonHomeTapped, SettingsButton()),
         pages = new Node(GameTypePage(), PlayersTypePage(), TimerPage(), OtherPage()),
         speechBubble = new SpeechBubble(),

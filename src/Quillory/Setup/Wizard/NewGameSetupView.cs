@@ -26,10 +26,8 @@ public sealed partial class NewGameSetupView : SettingsView
     private readonly UISegue segueToSelectPlayerView, segueToSelectTeamView, segueToHomeView;
     private readonly RoomServiceWait roomService;
     private VideoObject? standardGameVideoPlayer, pointsGameVideoPlayer;
-    private FigureNode? genius;
     private Routine? loading;
     private GameSetup.State? shownState;
-    private int showing;
 
     public NewGameSetupView()
     {
@@ -110,13 +108,11 @@ public sealed partial class NewGameSetupView : SettingsView
         Model.OnGameSetupStateUpdated -= ShowState;
         Model.OnStoredSetupSet -= Complete;
         Videos.OnCompletedGameSetupVideo -= LoadResources;
-        showing++;
         loading?.Stop();
         standardGameVideoPlayer?.Destroy();
         pointsGameVideoPlayer?.Destroy();
         (standardGameVideoPlayer, pointsGameVideoPlayer) = (null, null);
-        genius?.Destroy();
-        genius = null;
+        geniusRect?.Release();
         individuals?.Release();
         teams?.Release();
         buttonNext?.Rest();
@@ -336,24 +332,10 @@ public sealed partial class NewGameSetupView : SettingsView
         Videos.GameSetupVideoPlayer.Release();
     }
 
-    /// <param name="loaded">Also told when there is no figure: the screen works without.</param>
-    private void ShowGenius(Action loaded)
+    private void ShowGenius(Action loaded) => geniusRect.Place(CharacterData.CharacterName.Tamsk, onLoaded: () =>
     {
-        genius?.Destroy();
-        genius = geniusRect.Add(new FigureNode());
-        var mine = ++showing;
-        Scene.Get<Assets>().Load(Scene.Get<GeniusesCatalogue>().GetGeniusAddressablePath(CharacterData.CharacterName.Tamsk), Figure.Load, handle =>
-        {
-            if (mine != showing)
-            {
-                handle.Release();
-                return;
-            }
-            if (handle.Value is { } figure)
-                genius.Show(figure, "Idle");
-            speechBubble.Pop();
-            After(BubbleSoundDelay, () => AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_IN));
-            loaded();
-        });
-    }
+        speechBubble.Pop();
+        After(BubbleSoundDelay, () => AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_IN));
+        loaded();
+    });
 }

@@ -1,6 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 
 namespace Quillory.Setup;
@@ -8,53 +6,46 @@ namespace Quillory.Setup;
 /// <summary>Geniuses who show how it is meant: each alone, or shoulder to shoulder. They are there only while their page shows.</summary>
 public sealed class PlayersTypeDecoration : Node
 {
-    private readonly (CharacterData.CharacterName Name, float Place, float Size)[] company;
-    private readonly List<FigureNode> figures = [];
-    private string clip = "Idle";
-    private int loading;
+    private readonly (GeniusPlace Place, CharacterData.CharacterName Name)[] company;
+    private bool isCheering;
 
     /// <param name="company">Each with the middle of its place across the picture (0..1) and its share of the height. Those behind come first.</param>
-    public PlayersTypeDecoration(params (CharacterData.CharacterName Name, float Place, float Size)[] company) => this.company = company;
+    public PlayersTypeDecoration(params (CharacterData.CharacterName Name, float Across, float Share)[] company) =>
+        this.company = [.. company.Select(one => (MakePlace(one.Across, one.Share), one.Name))];
+
+    private GeniusPlace MakePlace(float across, float share)
+    {
+        var place = Add(new GeniusPlace());
+        (place.AnchorMin, place.AnchorMax) = (new(across - 0.2f, 0), new(across + 0.2f, share));
+        (place.OffsetMin, place.OffsetMax) = (new(0, 14), default);
+        return place;
+    }
 
     /// <param name="loaded">Told once everybody is there.</param>
     public void Load(Action? loaded = null)
     {
-        Release();
-        var (mine, missing) = (loading, company.Length);
-        foreach (var (name, place, size) in company)
-        {
-            var figure = Add(new FigureNode { TakesTaps = false });
-            (figure.AnchorMin, figure.AnchorMax) = (new(place - 0.2f, 0), new(place + 0.2f, size));
-            (figure.OffsetMin, figure.OffsetMax) = (new(0, 14), default);
-            figures.Add(figure);
-            Scene.Get<Assets>().Load(Scene.Get<GeniusesCatalogue>().GetGeniusAddressablePath(name), Figure.Load, handle =>
+        var missing = company.Length;
+        foreach (var (place, name) in company)
+            place.Place(name, onLoaded: () =>
             {
-                if (mine != loading)
-                {
-                    handle.Release();
-                    return;
-                }
-                if (handle.Value is { } drawing)
-                    figure.Show(drawing, clip, seed: (int)name + 1);
+                if (isCheering)
+                    place.Genius?.AnimateHappyLoop();
                 if (--missing == 0)
                     loaded?.Invoke();
             });
-        }
     }
 
     public void Cheer(bool isChosen)
     {
-        var next = isChosen ? "HappyLoop" : "Idle";
-        if (next == clip)
+        if (isCheering == isChosen)
             return;
-        clip = next;
-        figures.ForEach(figure => figure.Play(next));
+        isCheering = isChosen;
+        foreach (var (place, _) in company)
+            if (isChosen)
+                place.Genius?.AnimateHappyLoop();
+            else
+                place.Genius?.AnimateIdle();
     }
 
-    public void Release()
-    {
-        loading++;
-        figures.ForEach(figure => figure.Destroy());
-        figures.Clear();
-    }
+    public void Release() => Array.ForEach(company, one => one.Place.Release());
 }
