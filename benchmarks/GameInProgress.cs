@@ -13,7 +13,7 @@ using Quillory.Play;
 
 namespace Quillory.Benchmarks;
 
-/// <summary>Saving a game of six sides on its host, which packs and publishes it, too. It is done on the spot, between two frames.</summary>
+/// <summary>Saving a game of six sides on its host, which packs and publishes it, too. The disk's part is done beside the frames and not counted.</summary>
 internal static class GameInProgress
 {
     private const int QuestionsInCategory = 500;
@@ -25,7 +25,7 @@ internal static class GameInProgress
         using var scene = new Scene();
         using (scene.Enter())
         {
-            new Device(Assets.FindFolder()!, folder, () => new SilentOutput(), ReadsAtOnce: true, Network: () => new HttpTransport(new Yes(), onTheSpot: true),
+            new Device(Assets.FindFolder()!, folder, () => new SilentOutput(), Network: () => new HttpTransport(new Yes(), onTheSpot: true),
                 Backend: new BackendSettings { PROD_HOST = "https://backend/api/", HostedServices = "https://backend/hosted/" },
                 Rooms: (scene, device) => new LocalRoomConnection(scene, new RoomService(), device.UniqueId)).Open(scene);
             GameScene.Open(scene);
@@ -34,6 +34,8 @@ internal static class GameInProgress
             Measure("saving, packing and publishing a game of six sides", game.SaveGame, () =>
             {
                 scene.Advance(1 / 60.0);
+                // A game leaves the disk more time between two saves than this does.
+                scene.Get<FileWriter>().Finish();
                 game.MoveCurrentQuestionToAnswered();
                 game.ChooseQuestion();
             });

@@ -17,7 +17,7 @@ namespace Quillory;
 /// <summary>What one device has, whatever it shows: its folders, settings, texts, pictures and sounds.</summary>
 /// <param name="Assets">The folder with the assets.</param>
 /// <param name="Data">The folder in which this device keeps its files.</param>
-/// <param name="ReadsAtOnce">Reads files on the spot instead of beside the frames: tests get the same order each time.</param>
+/// <param name="ReadsAtOnce">Reads and writes files on the spot instead of beside the frames: tests get the same order each time.</param>
 /// <param name="Network">The way to the services; without it the device has none of what needs them.</param>
 /// <param name="Rooms">Another way to the room service than the network; with neither the device has rooms that nobody else can join.</param>
 public sealed record Device(
@@ -33,7 +33,7 @@ public sealed record Device(
         var assets = scene.Add(new Assets(worker, Assets));
         scene.Add(new PictureLibrary(Assets, scene.Log));
         scene.Add(new Localisation(Path.Join(Assets, "languages")));
-        scene.Add(new Persistence(folder, scene.Log));
+        scene.Add(new Persistence(folder, scene.Log, scene.Add(new FileWriter(folder, ReadsAtOnce ? null : scene.Post))));
         var facts = scene.Add<IDeviceFacts>(new DesktopFacts(folder));
         var models = Network is null ? [] : BackendModels.AddTo(scene, Network(), Backend ?? new BackendSettings(), facts);
         var online = Online ?? new OnlineSettings();

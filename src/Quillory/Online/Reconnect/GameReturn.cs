@@ -217,9 +217,7 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
             return false;
         if (answered is { IsAnswerValidated: true, IsAnswerCorrect: false })
             return false;
-        // Nothing tells when it will be validated: the player is asked to try again.
-        if (answered.IsAnswerValidated)
-            WaitFor(state => state != States.GoldenQuestionView);
+        WaitFor(state => !answered.IsAnswerValidated || state != States.GoldenQuestionView);
         return true;
     }
 

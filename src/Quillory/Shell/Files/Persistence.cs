@@ -5,23 +5,28 @@ using Quillory.Engine.Scenes;
 namespace Quillory.Shell.Files;
 
 /// <summary>Text files in the device's data folder. Nothing here throws: a failure is logged, and the game goes on without the file.</summary>
-public sealed class Persistence(DataFolder folder, Log log)
+/// <param name="writer">Does the disk's work; without one it is done within the call.</param>
+public sealed class Persistence(DataFolder folder, Log log, FileWriter? writer = null)
 {
+    private const string CantSave = "Can't save file to local storage";
+    private const string CantDelete = "Can't delete file";
     private const string ReplacedCharacters = "/\\:*?\"<>|&! ,;$+@%()=£€.";
+
+    private readonly FileWriter files = writer ?? new FileWriter(folder);
 
     public static Persistence Instance => Scene.Current.Get<Persistence>();
 
     /// <summary>Writes the text and a line break, or leaves the file as it was.</summary>
-    public void SaveFile(string relativePath, string text) => Try("Can't save file to local storage", () =>
+    public void SaveFile(string relativePath, string text) => Try(CantSave, () =>
     {
         log.Information($"[Persistence] Saving file to {folder.PathOf(relativePath)}");
-        folder.Write(relativePath, text + Environment.NewLine);
+        files.Write(relativePath, text + Environment.NewLine, fault => Fail(CantSave, fault));
     });
 
     public string? LoadFile(string relativePath)
     {
         string? text = null;
-        Try("Can't read file from local storage", () => text = folder.ReadText(relativePath));
+        Try("Can't read file from local storage", () => text = files.ReadText(relativePath));
         return text;
     }
 
@@ -29,18 +34,19 @@ public sealed class Persistence(DataFolder folder, Log log)
     public bool Exists(string relativePath)
     {
         var exists = false;
-        Try("Can't look for file", () => exists = folder.Has(relativePath));
+        Try("Can't look for file", () => exists = files.Has(relativePath));
         return exists;
     }
 
-    public void DeleteFile(string relativePath) => Try("Can't delete file", () =>
+    public void DeleteFile(string relativePath) => Try(CantDelete, () =>
     {
-        folder.Delete(relativePath);
+        files.Delete(relativePath, fault => Fail(CantDelete, fault));
         log.Information($"[Persistence] Deleted File {folder.PathOf(relativePath)}");
     });
 
     public void DeleteDirectory(string relativePath) => Try("Can't delete directory", () =>
     {
+        files.Finish();
         folder.DeleteFolder(relativePath);
         log.Information($"[Persistence] Folder deleted: {folder.PathOf(relativePath)}");
     });
@@ -57,7 +63,9 @@ public sealed class Persistence(DataFolder folder, Log log)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
         {
-            log.Error($"[Persistence] {error}: {e.Message}");
+            Fail(error, e);
         }
     }
+
+    private void Fail(string error, Exception fault) => log.Error($"[Persistence] {error}: {fault.Message}");
 }
