@@ -10,6 +10,7 @@ using Quillory.Home.Sharing;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
+using Quillory.Reconnect;
 using Quillory.Setup;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
@@ -91,6 +92,7 @@ public static class GameScene
         storyboard.AddView(new LoadingView());
         storyboard.AddView(new ToastNotificationView());
         storyboard.AddView(new ModalView());
+        scene.Add(new ViewSyncWatchguard(storyboard, scene.Get<PhotonModel>(), scene.Get<ReconnectModel>()));
         return storyboard;
     }
 

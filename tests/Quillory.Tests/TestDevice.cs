@@ -41,9 +41,11 @@ public sealed class TestDevice : IDisposable
     public List<(LogLevel Level, string Text)> Lines { get; } = [];
 
     /// <summary>Closes the app and starts it again: only what it has stored is left.</summary>
-    public void Restart()
+    /// <param name="isKilled">It had no time for last words.</param>
+    public void Restart(bool isKilled = false)
     {
-        Scene.Quit();
+        if (!isKilled)
+            Scene.Quit();
         Scene.Dispose();
         Scene = newScene();
     }

@@ -67,3 +67,10 @@ public interface IReturningGoldenQuestion
     void SetGoldenQuestionData(GoldenQuestionData? goldenQuestionData);
     void GetQuestionImage(Action<PixelPicture?> onResult);
 }
+
+/// <summary>The screen through which a device returns to its game.</summary>
+public interface IReconnectScreen
+{
+    /// <summary>Shows itself over whatever is there, and starts the return anew.</summary>
+    void ForceResync();
+}

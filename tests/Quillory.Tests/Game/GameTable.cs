@@ -89,6 +89,17 @@ public sealed class GameTable : IDisposable
 
     public void Advance(double seconds) => table.Advance(seconds);
 
+    /// <summary>The app of the device is killed and started again. It is connected, and in no room.</summary>
+    public GameDevice Kill(GameDevice device)
+    {
+        device.Seat.Device.Restart(isKilled: true);
+        Advance(0.1);
+        var back = devices[devices.IndexOf(device)] = new GameDevice(device.Seat);
+        back.Seat.Do(room => room.Connect());
+        Advance(0.1);
+        return back;
+    }
+
     public void Dispose() => table.Dispose();
 
     public static GameData NewGame(int questions = 40) => new()
@@ -133,8 +144,10 @@ public sealed class GameDevice
         Recovery = new PersistenceForRecovery(Scene.Get<Persistence>(), Scene.Log);
         Model = Scene.Add(new GameModel(
             api, Scene.Get<AnalyticsModel>(), seat.Model, new QuestionSelector(Scene.Random, Scene.Log), Others, Recovery, Others));
-        Controller = Scene.Add(new GameController(Model, Others, Others, Recovery, Others, Others, Others, api, Scene.Get<AnalyticsModel>()));
+        Reconnect = Scene.Add(new ReconnectModel(seat.Model, Model, Recovery));
+        Controller = Scene.Add(new GameController(Model, Others, Others, Recovery, Others, Reconnect, Others, api, Scene.Get<AnalyticsModel>()));
         Model.Init(_ => { }, (_, _) => { });
+        seat.Controller.ReconnectModel = Reconnect;
         seat.Controller.Serve(Model);
         PassOn(seat.Model);
     }
@@ -144,6 +157,7 @@ public sealed class GameDevice
     public GameModel Model { get; }
     public GameController Controller { get; }
     public PersistenceForRecovery Recovery { get; }
+    public ReconnectModel Reconnect { get; }
     public Others Others { get; } = new();
     public ShownAlerts Alerts { get; } = new();
     public GlobalConfig Config { get; } = new()
@@ -248,12 +262,10 @@ public sealed class ShownAlerts : IAlerts
 }
 
 /// <summary>The models beside the game, as quiet as they can be.</summary>
-public sealed class Others : IQuestionStatistics, ICatalogueItems, IDie, IQuestionBanks, IAccount, IReconnection, IRoundSaving
+public sealed class Others : IQuestionStatistics, ICatalogueItems, IDie, IQuestionBanks, IAccount, IRoundSaving
 {
     public UserData? User { get; set; } = new() { UserId = 5 };
-    public string HostPlayerId { get; private set; } = "";
     public int DieResets { get; private set; }
-    public bool IsReconnectDataCleared { get; private set; }
 
     public void LoadQuestionStatistics(QuestionData question, Action<int> onLoaded) => onLoaded(60);
     public int? GetCategoryId(string category) => null;
@@ -263,7 +275,4 @@ public sealed class Others : IQuestionStatistics, ICatalogueItems, IDie, IQuesti
     public void LoadQuestions(GameData gameData, UserData user, Action onSuccess, Action<string> onError) => onSuccess();
     public void LoadFinalRoundQuestions(GameData gameData, UserData user, Action onSuccess, Action<string> onError) => onSuccess();
     public void SortSequentialQuestions(GameData gameData) { }
-    public void InitReconnectData(string hostState, string roomName, string hostPlayerId) => HostPlayerId = hostPlayerId;
-    public void SetReconnectPlayers(Dictionary<int, string> remotePlayers) { }
-    public void ClearReconnectData() => IsReconnectDataCleared = true;
 }

@@ -3,6 +3,7 @@ using Newtonsoft.Json.Linq;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
+using Quillory.Shell.Files;
 using Quillory.Tests.Backend;
 using SkiaSharp;
 
@@ -22,7 +23,7 @@ public sealed class SavingTests
             device.Do(() => device.Controller.SaveGameToServer(() => done++, null));
             table.Advance(0.1);
             Assert.False(device.Controller.IsGameSaved);
-            Assert.True(device.Others.IsReconnectDataCleared);
+            Assert.False(device.Scene.Get<Persistence>().Exists("SavedReconnectData.json"));
         }
         Assert.Equal(2, done);
         Assert.Equal(["user_games/addGameV4", "user_games/saveGamesDetailsV3"], table.Host.Requests);

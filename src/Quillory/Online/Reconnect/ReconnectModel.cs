@@ -36,7 +36,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
         room.OnJoinedRoomSuccessEvent += ForgetOtherGame;
         room.OnLeftRoomSuccessEvent += Forget;
         room.OnPlayerGoesInBackground += KeepAndTell;
-        Scene.OnQuit += KeepAndTell;
+        Scene.OnQuit += Quit;
         game.OnRoundStarted += RoundStarted;
         game.OnNextPlayerSet += NextPlayerSet;
         game.OnSkipAssist += QuestionSkipped;
@@ -72,7 +72,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
 
     protected override void OnDestroyed()
     {
-        Scene.OnQuit -= KeepAndTell;
+        Scene.OnQuit -= Quit;
         room.OnJoinedRoomSuccessEvent -= ForgetOtherGame;
         room.OnLeftRoomSuccessEvent -= Forget;
         room.OnPlayerGoesInBackground -= KeepAndTell;
@@ -121,6 +121,13 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
         file.SaveNow(Serialization.SerializeReconnectData(ReconnectData!));
         if (IsHost && IsConnected)
             SendReconnectDataUpdated();
+    }
+
+    private void Quit()
+    {
+        // After a game that has ended there is nothing to come back to.
+        if (game.IsGameSaved())
+            KeepAndTell();
     }
 
     public void SaveReconnectData(string reconnectData, Action? onSuccess = null)

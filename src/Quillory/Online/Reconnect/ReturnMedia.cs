@@ -31,6 +31,7 @@ internal sealed class ReturnMedia
         sounds.OnQuestionAudioLoaded += () => End(Medium.QuestionSound, true);
         sounds.OnErrorLoadingAudio += () => End(Medium.QuestionSound, false);
         videos.OnLoadGoldenQuestionIntroVideoSuccessfull += _ => End(Medium.GoldenIntro, true);
+        videos.OnLoadGoldenQuestionIntroVideoError += () => End(Medium.GoldenIntro, false);
         videos.OnLoadGoldenQuestionWinVideoSuccessfull += _ => End(Medium.GoldenWin, true);
         videos.OnLoadGoldenQuestionWinVideoError += () => End(Medium.GoldenWin, false);
     }
@@ -78,10 +79,10 @@ internal sealed class ReturnMedia
         });
     }
 
-    /// <summary>Says nothing of an intro that doesn't come.</summary>
-    public void LoadGoldenIntro(Action loaded)
+    /// <inheritdoc cref="LoadCategoryIntro"/>
+    public void LoadGoldenIntro(Action done)
     {
-        Await(Medium.GoldenIntro, loaded);
+        Await(Medium.GoldenIntro, done);
         videos.LoadGoldenQuestionIntroVideo("goldenQuestionIntro.video", Golden?.IntroVideo ?? "");
     }
 

@@ -1,0 +1,89 @@
+using Quillory.Data;
+using Quillory.Online;
+using Quillory.Reconnect;
+using Quillory.Shell.Views;
+using Quillory.Tests.Play;
+
+namespace Quillory.Tests.Online;
+
+public sealed class ViewSyncWatchguardTests : IDisposable
+{
+    private readonly GameTable table = new(devices: 2);
+    private readonly List<GameScreen> screens = [];
+    private readonly List<Restorer> restorers = [];
+
+    public ViewSyncWatchguardTests()
+    {
+        foreach (var device in table.Guests.Prepend(table.Host))
+            device.Do(() =>
+            {
+                var storyboard = device.Scene.Root.Add(new UIStoryboard());
+                storyboard.Add(new GameScreen(States.LeaderboardView));
+                screens.Add(storyboard.Add(new GameScreen(States.QuestionView)));
+                screens[^1].SetVisible(true);
+                var restorer = new Restorer();
+                device.Scene.Add<IReconnectScreen>(restorer);
+                restorers.Add(restorer);
+                device.Scene.Add(new ViewSyncWatchguard(storyboard, device.Seat.Model, device.Reconnect));
+            });
+        table.Advance(6);
+    }
+
+    private GameScreen Screen => screens[1];
+    private int Resyncs => restorers[1].Resyncs;
+
+    [Fact]
+    public void A_guest_that_stays_behind_is_brought_back_once()
+    {
+        Show(States.LeaderboardView);
+        table.Advance(14.9);
+        Assert.Equal(0, Resyncs);
+        table.Advance(4.2);
+        Assert.Equal((1, false), (Resyncs, Screen.IsVisible));
+        Assert.Equal(0, restorers[0].Resyncs);
+
+        // It never answers: after twenty seconds the next mismatch counts again.
+        Screen.SetVisible(true);
+        table.Advance(20);
+        Assert.Equal(1, Resyncs);
+        table.Advance(22);
+        Assert.Equal(2, Resyncs);
+    }
+
+    [Theory]
+    [InlineData(States.QuestionView)]
+    [InlineData(States.PlayGameView)]
+    public void On_the_hosts_screen_and_in_the_lobby_nothing_happens(string state)
+    {
+        Show(state);
+        table.Advance(40);
+        Assert.Equal(0, Resyncs);
+    }
+
+    [Fact]
+    public void As_long_as_the_host_moves_on_the_guest_may_follow()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            Show(i % 2 == 0 ? States.LeaderboardView : States.QuestionIntroView);
+            table.Advance(4);
+        }
+        Assert.Equal(0, Resyncs);
+    }
+
+    public void Dispose() => table.Dispose();
+
+    private void Show(string state) => table.Host.Do(() => table.Host.Reconnect.SetReconnectState(state));
+
+    private sealed class GameScreen(string state) : UIView, IReconnectableView
+    {
+        public string StateName => state;
+        public void UpdateReconnectData() { }
+    }
+
+    private sealed class Restorer : IReconnectScreen
+    {
+        public int Resyncs { get; private set; }
+        public void ForceResync() => Resyncs++;
+    }
+}
