@@ -106,6 +106,7 @@ public static class GameScene
         categories.SegueToPlayGameView.targetView = storyboard.AddView(new PlayGameView());
         var editor = storyboard.AddView(new EditProfileView { HomeView = home });
         wizard.SelectPlayersView = categories.SegueToSelectPlayersView.targetView = storyboard.AddView(new SelectPlayersView { Back = wizard, Editor = editor, Home = home, Next = categories });
-        wizard.SelectTeamsView = categories.SegueToSeletTeamsView.targetView = storyboard.AddView(new SelectTeamsView { Back = wizard, Home = home, Next = categories });
+        var teamEditor = storyboard.AddView(new EditTeamView { HomeView = home, PlayerEditor = editor });
+        wizard.SelectTeamsView = categories.SegueToSeletTeamsView.targetView = storyboard.AddView(new SelectTeamsView { Back = wizard, Editor = teamEditor, Home = home, Next = categories });
     }
 }

@@ -1,7 +1,6 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Home.Account;
 using Quillory.Setup;
 using Quillory.Shell.Views;
 using Quillory.Tests.Files;
@@ -23,11 +22,7 @@ public sealed class EditProfileViewTests : IClassFixture<TestServices>, IDisposa
     {
         table = new SetupTable(services: services.NewLine(),
             backend: new BackendSettings { PROD_HOST = services.Settings.Backend, HostedServices = services.Settings.Hosted });
-        var account = table.Device.Scene.Get<GameRegistrationModel>();
-        account.OnUserRegistered += _ => account.LoginUser();
-        account.RegisterUser();
-        table.Device.AdvanceUntil(() => account.IsRegistered && table.Device.Scene.Get<ApiModel>().AccessToken.Length > 0, atMost: 5);
-
+        SavedPlayers.SignUp(table);
         opener = new Opener();
         editor = new EditProfileView { HomeView = new Opener() };
         table.Show(opener, editor, editor.HomeView, new PhotoGalleryView { Folder = photos.Path });

@@ -135,4 +135,28 @@ internal static class PlayersStages
         var gallery = Gallery(scene, Path.Join(Assets.FindFolder(), "Genius"));
         scene.Root.After(0.5f, () => gallery.FindBelow<UIButton>().First(button => button.Name == "Photo").onClickEvent!());
     }
+
+    private static void TeamEditor(Scene scene, int players)
+    {
+        var home = new HomeRegisteredView();
+        var editor = scene.Show(new EditTeamView { HomeView = home, PlayerEditor = home }, new LoadingView(), new ModalView());
+        editor.Show([.. Family().Take(players)]);
+    }
+
+    [Stage] static void EditTeam(Scene scene)
+    {
+        AddModels(scene).SelectTeam(new()
+        {
+            TeamName = "The Unbeatable Grandparents", TeamPlayers = [new() { UserChildId = 1 }, new() { UserChildId = 4 }],
+        });
+        TeamEditor(scene, players: 5);
+    }
+
+    [Stage] static void EditTeamRefused(Scene scene)
+    {
+        AddModels(scene, "DE").CreateNewTeam();
+        TeamEditor(scene, players: 2);
+        scene.Get<EditTeamView>().ButtonSaveTapped();
+        ((ModalView)scene.Get<IAlerts>()).Hide();
+    }
 }

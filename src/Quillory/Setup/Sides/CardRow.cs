@@ -1,0 +1,101 @@
+using System.Numerics;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Setup;
+
+/// <summary>A row of cards across the whole window: four share its width, with free places behind them; more of them scroll, by finger or with two arrows.</summary>
+public sealed class CardRow : Node
+{
+    private const int LeastCards = 4;
+    private const float Gap = 32, Margin = 56;
+
+    /// <summary>Below the cards, for their shadows.</summary>
+    private const float ShadowRoom = 60;
+    private const float ScrollTime = 0.2f;
+
+    private readonly Row cards;
+    private readonly UIList list;
+    private readonly ScrollView scrollRect;
+    private readonly EmptySideCard[] emptyCards;
+    private readonly IconButton leftArrow, rightArrow;
+    private Routine? populating;
+
+    /// <param name="addTerm">On the first free place, which a tap fills.</param>
+    public CardRow(Func<Node> makeCard, string addTerm, Action add)
+    {
+        var icons = Scene.Get<PictureLibrary>();
+        emptyCards = [.. Enumerable.Range(0, LeastCards).Select(_ => new EmptySideCard(addTerm, add))];
+        this.With(
+            scrollRect = new ScrollView(list = new UIList(cards = new Row(Gap, emptyCards), makeCard), isVertical: false).Fill(bottom: -ShadowRoom),
+            leftArrow = new IconButton(icons.Icon("left"), "Left", () => ScrollByCard(-1), size: 132).CentredAt(0, 0.5f, 76),
+            rightArrow = new IconButton(icons.Icon("right"), "Right", () => ScrollByCard(1), size: 132).CentredAt(1, 0.5f, -76));
+    }
+
+    public IReadOnlyList<Node> Cards => list.Cells;
+
+    /// <summary>Of four cards that share the width.</summary>
+    private float CardWidth => Math.Clamp((Width - 2 * Margin - (LeastCards - 1) * Gap) / LeastCards, SideCard.Width, SideCard.Width * 1.5f);
+
+    public void Populate(IEnumerable<object> sides)
+    {
+        list.Populate(sides);
+        for (var i = 0; i < emptyCards.Length; i++)
+        {
+            emptyCards[i].IsShown = i < LeastCards - Cards.Count;
+            emptyCards[i].IsFirst = i == 0;
+            emptyCards[i].MoveToFront();
+        }
+        Arrange();
+    }
+
+    public void Clear() => list.Clear();
+
+    /// <summary>Hidden until <see cref="Appear"/>: the cards come when they are complete.</summary>
+    public void Hide() => scrollRect.Alpha = 0;
+
+    public void Appear()
+    {
+        populating?.Stop();
+        populating = Run(Settle());
+    }
+
+    private IEnumerable<Wait> Settle()
+    {
+        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;
+        ShowArrows();
+        scrollRect.NormalisedPosition = 0;
+        yield return Wait.Seconds(0.1);
+        scrollRect.FadeTo(1, 0.2f);
+    }
+
+    private void ScrollByCard(int direction)
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        scrollRect.ScrollTo(scrollRect.Offset + new Vector2(direction * (CardWidth + Gap), 0), ScrollTime);
+    }
+
+    protected override void OnResized() => Arrange();
+
+    private void Arrange()
+    {
+        foreach (var card in cards.Children)
+            card.PreferredWidth = CardWidth;
+        var free = Width - LeastCards * CardWidth - (LeastCards - 1) * Gap;
+        var side = MathF.Max(Margin, free / 2);
+        cards.Padding = new(side, 0, side, ShadowRoom);
+        AtEndOfFrame(ShowArrows);
+    }
+
+    private void ShowArrows()
+    {
+        var isLonger = scrollRect.Range.X > 1;
+        leftArrow.IsShown = rightArrow.IsShown = isLonger;
+        scrollRect.SoftEdges = isLonger ? SoftEdges.Sides(56) : null;
+    }
+}
