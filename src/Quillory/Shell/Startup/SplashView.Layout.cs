@@ -2,7 +2,6 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
 using Quillory.Shell.Overlays;
-using Quillory.Shell.Widgets;
 
 namespace Quillory.Shell.Startup;
 
@@ -11,16 +10,17 @@ public sealed partial class SplashView
     private VideoImage video = null!;
     private Node spinner = null!;
 
-    protected override Node Backdrop() => new NightSky();
+    // The night at the clip's own edges.
+    protected override Node Backdrop() => new Box { Colour = new(0x1D, 0x10, 0x4E) }.Fill(-2, -2, -2, -2);
 
     protected override Node Layout() => new Node(
         new ClipFrame(video = new VideoImage { Fit = Fit.Cover, CatchesTaps = true }, StopVideoPlayer),
-        spinner = new UILoadingSpinner().Size(150, 150).CentredAt(0.5f, 0, 0, 150));
+        spinner = new UILoadingSpinner().Size(120, 120).CentredAt(0.5f, 0, 0, 110));
 
-    /// <summary>Fills the window with the clip, but never so far that the name in it is cut: a very wide window shows the night on both sides.</summary>
+    /// <summary>Fills the window with the clip, but never so far that the name in it leaves no room for the spinner: a wide window shows the night on both sides.</summary>
     private sealed class ClipFrame : Node, IPointerClickHandler
     {
-        private const float WidestPart = 1.85f;
+        private const float WidestPart = 1.57f;
         private readonly Node clip;
         private readonly Action skip;
 
@@ -32,7 +32,7 @@ public sealed partial class SplashView
         {
             var margin = MathF.Max(0, Width - Height * WidestPart) / 2;
             clip.Fill(margin, 0, margin);
-            clip.SoftEdges = margin > 0 ? SoftEdges.Sides(260) : null;
+            clip.SoftEdges = margin > 0 ? SoftEdges.Sides(420) : null;
         }
     }
 }
