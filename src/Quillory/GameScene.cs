@@ -60,6 +60,8 @@ public static class GameScene
         var geniuses = scene.Add(new GeniusesInfoModel(scene.Get<GeniusesCatalogue>(), analytics.ProductMetrics));
         scene.Add(new GeniusesInfoController(geniuses));
         var game = GameModels.AddTo(scene);
+        // The questions just played count as seen there.
+        game.OnGameSavedToServer += scene.Get<CatalogController>().Reload;
         var thumbnails = scene.Add(new ThumbnailsModel(scene.Get<DataFolder>(), scene.Get<Worker>()));
         scene.Add(new ThumbnailsController(thumbnails, game));
         var sharing = scene.Add(new SharingModel());
