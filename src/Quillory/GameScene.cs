@@ -1,4 +1,5 @@
 using Quillory.Backend;
+using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
@@ -64,13 +65,15 @@ public static class GameScene
         game.OnGameSavedToServer += scene.Get<CatalogController>().Reload;
         var thumbnails = scene.Add(new ThumbnailsModel(scene.Get<DataFolder>(), scene.Get<Worker>()));
         scene.Add(new ThumbnailsController(thumbnails, game));
+        var messages = scene.Add(new PostRoundMessagesModel(game));
+        scene.Add(new PostRoundMessagesController(messages));
         var sharing = scene.Add(new SharingModel());
         scene.Add(new SharingController(sharing));
         AnalyticsController.Instance.Connect((ISharing)sharing);
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, adverts, setup, players, geniuses, game, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+            [registration, settings, catalogue, categories, adverts, setup, players, geniuses, game, messages, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }
 
     private static UIStoryboard AddViews(Scene scene)
@@ -85,7 +88,7 @@ public static class GameScene
         var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement });
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });
 
-        QuestionScreens.AddTo(storyboard);
+        AddTurns(storyboard);
         storyboard.AddView(new ChooseCharacterView());
         storyboard.AddView(new VideoPlayerView());
         storyboard.AddView(new SoundSettingsOverlayView());
@@ -110,5 +113,14 @@ public static class GameScene
         wizard.SelectPlayersView = categories.SegueToSelectPlayersView.targetView = storyboard.AddView(new SelectPlayersView { Back = wizard, Editor = editor, Home = home, Next = categories });
         var teamEditor = storyboard.AddView(new EditTeamView { HomeView = home, PlayerEditor = editor });
         wizard.SelectTeamsView = categories.SegueToSeletTeamsView.targetView = storyboard.AddView(new SelectTeamsView { Back = wizard, Editor = teamEditor, Home = home, Next = categories });
+    }
+
+    /// <summary>From one turn to the next, and to the standings between the rounds.</summary>
+    private static void AddTurns(UIStoryboard storyboard)
+    {
+        var question = QuestionScreens.AddTo(storyboard);
+        var leaderboard = storyboard.AddView(new LeaderboardView());
+        question.SeguetoLeaderboasrdView.targetView = leaderboard;
+        leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
     }
 }

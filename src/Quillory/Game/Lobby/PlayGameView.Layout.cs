@@ -75,6 +75,6 @@ public sealed partial class PlayGameView
         var sides = Players.Cells.Count;
         var empty = EmptyPodiums.Count(podium => podium.IsShown);
         var widest = sides * 560 + empty * 350;
-        podiums.Padding = new(MathF.Max(Edge / 2, (Width - widest) / 2), 0);
+        podiums.Padding = new(MathF.Max(Edge * 0.7f, (Width - widest) / 2), 0);
     }
 }

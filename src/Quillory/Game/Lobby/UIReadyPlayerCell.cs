@@ -39,12 +39,12 @@ public sealed class UIReadyPlayerCell : ListCell<Player>
         Add(new PodiumBlock().High(PodiumHeight).Across(0).With(
             new Box { Colour = Palette.Paper, Radius = 30 }.High(180).Across(1, 22, 22, -PodiumBlock.Step - 12).With(
                 PlayerName = new Text(new TextStyle(FontFace.Heading, 600, LargestName, Palette.Ink) { LineHeight = 1.02f })
-                    { IsPlain = true, MinSize = 30, MaxSize = LargestName, MaxLines = 3, Alpha = 0 }.Fill(10, 6, 10, 6)),
+                    { IsPlain = true, MinSize = 30, MaxSize = LargestName, MaxLines = 3, Alpha = 0 }.Fill(16, 6, 16, 6)),
             status = new Row(10,
                 RemoteConnectedIcon = new Image(icons.Icon("check")) { Tint = Palette.Right }.Size(48, 48),
                 RemoteConnectingSpinner = new Image(icons.Icon("refresh")) { Tint = Palette.Soft }.Size(44, 44),
                 playerStaus = new Label(Fonts.Label) { Wraps = false }).High(60).Across(0, 10, 10, 12)));
-        genius = Add(new PodiumGenius().Fill(16, 0, 16, PodiumHeight - 24));
+        genius = Add(new PodiumGenius().Fill(28, 0, 28, PodiumHeight - 24));
         SetState(State.Free);
     }
 

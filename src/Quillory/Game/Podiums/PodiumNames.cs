@@ -1,18 +1,22 @@
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Widgets;
 
 namespace Quillory.Play;
 
 internal static class PodiumNames
 {
-    /// <summary>Gives the names the largest size that suits all of them, and shows them then.</summary>
+    /// <summary>Still read from the other side of the room.</summary>
+    private const float Legible = 44;
+
+    /// <summary>Gives the names the largest size that suits all of them, and shows them then. An endless name is smaller than the others rather than making all tiny.</summary>
     public static void ShowInOneSize(float most, List<Text> names)
     {
         if (names.Count == 0)
             return;
-        var sizes = new TextSizeUpdater(most, names);
-        sizes.ResetFontSize();
-        sizes.UpdateFontSize();
-        names[0].AtEndOfFrame(() => names.ForEach(name => name.Alpha = 1));
+        names.ForEach(name => name.MaxSize = most);
+        names[0].AtEndOfFrame(() =>
+        {
+            var size = MathF.Max(Legible, MathF.Min(most, names.Min(name => name.FittedSize)));
+            names.ForEach(name => (name.MaxSize, name.Alpha) = (size, 1));
+        });
     }
 }
