@@ -88,7 +88,7 @@ public static class GameScene
         var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement });
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });
 
-        AddTurns(storyboard);
+        AddTurns(storyboard, home);
         storyboard.AddView(new ChooseCharacterView());
         storyboard.AddView(new VideoPlayerView());
         storyboard.AddView(new SoundSettingsOverlayView());
@@ -116,11 +116,15 @@ public static class GameScene
     }
 
     /// <summary>From one turn to the next, and to the standings between the rounds.</summary>
-    private static void AddTurns(UIStoryboard storyboard)
+    private static void AddTurns(UIStoryboard storyboard, HomeRegisteredView home)
     {
-        var question = QuestionScreens.AddTo(storyboard);
+        var (choice, intro, question) = QuestionScreens.AddTo(storyboard);
         var leaderboard = storyboard.AddView(new LeaderboardView());
-        question.SeguetoLeaderboasrdView.targetView = leaderboard;
+        storyboard.Scene.Get<PlayGameView>().SegueToSelectQuestionView.targetView = choice;
+        choice.SegueBack.targetView = home;
+        choice.SegueToLeaderboardView.targetView = intro.SegueToLeaderboardView.targetView = question.SeguetoLeaderboasrdView.targetView = leaderboard;
+        leaderboard.SegueToSelectQuestionView.targetView = choice;
+        leaderboard.SegueToQuestionIntroView.targetView = intro;
         leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
     }
 }

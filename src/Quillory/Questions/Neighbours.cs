@@ -1,3 +1,5 @@
+using Quillory.Data;
+
 namespace Quillory.Questions;
 
 // What the question screens ask of models and views beside them; the scene holds each under its interface, or not at all.
@@ -8,7 +10,11 @@ public interface IQuestionRecord
     /// <summary>An ordinary question is on the screen.</summary>
     bool IsQuestionActive { set; }
 
+    /// <summary>The bonus game of the turn; none once a question is asked.</summary>
+    BonusData? GetBonusData();
+
     void SetReconnectState(string state);
+    void SetReconnectCategory(CategoryData? category);
     void SetReconnectTurnPlayer(int userId);
 
     /// <summary>Seconds left.</summary>
@@ -37,4 +43,71 @@ public interface IRingAward
 
     /// <summary>Ends it without calling back.</summary>
     void Reset();
+}
+
+/// <summary>The die of the turn, on every device.</summary>
+public interface ITurnDie
+{
+    /// <summary>The host has begun a roll.</summary>
+    event Action? OnInitialized;
+
+    event Action? OnRollADiceCompleted;
+
+    /// <summary>0 before the roll.</summary>
+    int Result { get; }
+
+    void InitRollADice();
+}
+
+/// <summary>What may come before a question.</summary>
+public interface IBoosts
+{
+    // Host: one of these, or a bonus game begins.
+    event Action? OnNoBoostGiven;
+    event Action? OnPreQuestionBoost;
+
+    void CheckForBoosts(GameData gameData, int questionsAnswered);
+
+    /// <summary>Takes up the bonus game in which this device left.</summary>
+    void SetBoostData(BonusData bonusData, bool isHost);
+}
+
+/// <summary>A bonus game, which opens above the question's intro.</summary>
+public interface IBonusGame
+{
+    event Action? OnInitialized;
+    event Action? OnCompleted;
+
+    /// <summary>There is no such game after all.</summary>
+    event Action? OnSkipBonus;
+
+    /// <summary>Its screen goes; the turn goes on with <see cref="OnCompleted"/>.</summary>
+    event Action? OnBonusGameEnded;
+}
+
+/// <summary>A ring question of one kind.</summary>
+public interface IRingQuestion
+{
+    event Action? OnInitialized;
+    event Action? OnCompleted;
+
+    /// <summary>The model's name in the log.</summary>
+    string Name { get; }
+
+    bool HasRingData { get; }
+}
+
+public interface IRingQuestions
+{
+    /// <summary>Ring categories ask normal questions.</summary>
+    bool OverrideNormalRingQuestions { get; }
+
+    /// <summary>One of the ring questions begins, or a normal one is chosen.</summary>
+    void ChooseRings();
+}
+
+public interface IFinalRound
+{
+    event Action? OnInitialized;
+    void InitFinalRound(FinalRoundConfigs config, bool isHost, int playerId);
 }

@@ -4,20 +4,26 @@ using Quillory.Shell.Views;
 
 namespace Quillory.Questions;
 
-/// <summary>The question screen and all that opens over it.</summary>
-public static class QuestionScreens
+/// <summary>The screens of a turn, and all that opens over them. Where a turn leads when it ends is for the caller to set.</summary>
+public sealed record QuestionScreens(SelectQuestionView Choice, QuestionIntroView Intro, QuestionView Question)
 {
-    /// <returns>The question screen. Where it leads after the turn is for the caller to set.</returns>
-    public static QuestionView AddTo(UIStoryboard storyboard)
+    public static QuestionScreens AddTo(UIStoryboard storyboard)
     {
-        var view = storyboard.AddView(new QuestionView());
-        view.SegueToExplanationView.targetView = storyboard.AddView(new ExplanationView());
-        view.SegueToQuestionResultOverlayView.targetView = storyboard.AddView(new QuestionResultOverlayView());
-        view.SegueToTimesUpView.targetView = storyboard.AddView(new TimesUpView());
+        var question = storyboard.AddView(new QuestionView());
+        question.SegueToExplanationView.targetView = storyboard.AddView(new ExplanationView());
+        question.SegueToQuestionResultOverlayView.targetView = storyboard.AddView(new QuestionResultOverlayView());
+        question.SegueToTimesUpView.targetView = storyboard.AddView(new TimesUpView());
         storyboard.AddView(new OutOfTimeOverlayView());
         storyboard.AddView(new PointsEarnedView());
         storyboard.AddView(new AssistsAwardedView());
         storyboard.AddView(new NotYourTurnView(storyboard.Scene.Get<GameModel>()));
-        return view;
+
+        var choice = storyboard.AddView(new SelectQuestionView());
+        var intro = storyboard.AddView(new QuestionIntroView());
+        choice.SegueToSelectBoardTypeView.targetView = storyboard.AddView(new SelectBoardTypeView { HasVirtualBoard = false });
+        choice.SegueNext.targetView = question.SegueToQuestionIntroView.targetView = intro;
+        intro.SegueToQuestionView.targetView = question;
+        intro.SegueToSelectQuestionView.targetView = question.SegueToSelectQuestionView.targetView = choice;
+        return new QuestionScreens(choice, intro, question);
     }
 }

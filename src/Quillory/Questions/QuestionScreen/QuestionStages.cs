@@ -57,7 +57,7 @@ internal static class QuestionStages
         storyboard.AddView(new ModalView());
         storyboard.AddView(new LoadingView());
         storyboard.AddView(new SoundSettingsOverlayView());
-        var view = QuestionScreens.AddTo(storyboard);
+        var view = QuestionScreens.AddTo(storyboard).Question;
         storyboard.initialView = view;
         storyboard.Begin();
         return view;

@@ -207,29 +207,7 @@ public sealed partial class QuestionView
 
     // Away from here.
 
-    public void ButtonHomeTapped() => Scene.Get<IAlerts>().ShowAlert(new AlertData
-    {
-        TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
-    }, localise: true, button =>
-    {
-        if (button == Constants.TERM_OK)
-            GoHome();
-    });
-
-    private void GoHome()
-    {
-        var loading = Scene.Find<LoadingView>();
-        loading?.Show();
-        GameController.SaveGameToServer(() =>
-        {
-            loading?.Hide();
-            PhotonController.LeaveRoom();
-        }, alert =>
-        {
-            loading?.Hide();
-            Scene.Get<IAlerts>().ShowAlert(alert, localise: false, null);
-        });
-    }
+    public void ButtonHomeTapped() => LeaveGame.Ask();
 
     public void ButtonControllerViewSwitchedTapped()
     {

@@ -1,0 +1,125 @@
+using Quillory.Data;
+using Quillory.Online;
+using Quillory.Online.Rooms;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+using Timer = Quillory.Engine.Scenes.Timer;
+
+namespace Quillory.Questions;
+
+/// <summary>Asks a side once on which board it plays. The host tells everybody, and the screen below takes it from there.</summary>
+public sealed partial class SelectBoardTypeView : UIView
+{
+    /// <summary>Seconds that the host has to answer.</summary>
+    private const float Patience = 3;
+
+    private readonly UISegue segueClose;
+    private Timer? reset;
+    private bool isClosing;
+
+    public SelectBoardTypeView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
+
+    /// <summary>Off while there is no virtual board: it can be seen, but not chosen.</summary>
+    public bool HasVirtualBoard { get; set; } = true;
+
+    public Board.Type Type { get; private set; } = Board.Type.Virtual;
+
+    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
+    private static AudioController Audio => AudioController.Instance;
+
+    protected override void Built()
+    {
+        physicalBoard.OnToggleSet += () => Choose(physicalBoard, virtualBoard, Board.Type.Physical);
+        virtualBoard.OnToggleSet += () => Choose(virtualBoard, physicalBoard, Board.Type.Virtual);
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        isClosing = false;
+        OnResized();
+        physicalBoard.Init(!HasVirtualBoard);
+        virtualBoard.Init(HasVirtualBoard);
+        virtualBoard.IsActive = HasVirtualBoard;
+        Type = HasVirtualBoard ? Board.Type.Virtual : Board.Type.Physical;
+        SetConfirmButtonState(true);
+        Unsubscribe();
+        PhotonModel.OnLeftRoomSuccessEvent += Hide;
+        PhotonModel.OnServerDisconnected += OnServerDisconnected;
+        PhotonModel.OnHostPlayerUpdatedEvent += OnHostPlayerUpdated;
+        PhotonModel.MoveToVirtualBoardEvent += Hide;
+        PhotonModel.MoveToRingQuestionEvent += Hide;
+        PhotonModel.SetCurrentCategoryDataEvent += OnCategoryChosen;
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        if (physicalBoard is not null)
+            Unsubscribe();
+    }
+
+    private void Unsubscribe()
+    {
+        PhotonModel.OnLeftRoomSuccessEvent -= Hide;
+        PhotonModel.OnServerDisconnected -= OnServerDisconnected;
+        PhotonModel.OnHostPlayerUpdatedEvent -= OnHostPlayerUpdated;
+        PhotonModel.MoveToVirtualBoardEvent -= Hide;
+        PhotonModel.MoveToRingQuestionEvent -= Hide;
+        PhotonModel.SetCurrentCategoryDataEvent -= OnCategoryChosen;
+    }
+
+    private void OnServerDisconnected(DisconnectCause cause) => Hide();
+    private void OnCategoryChosen(string json) => Hide();
+
+    private void OnHostPlayerUpdated(bool hostChanged, bool isGameStart)
+    {
+        if (hostChanged)
+            Hide();
+    }
+
+    private void Choose(UIBoardTypeButton chosen, UIBoardTypeButton other, Board.Type type)
+    {
+        if (!chosen.IsOn)
+            Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        other.SetState(false);
+        SetConfirmButtonState(true);
+        Type = type;
+    }
+
+    public void SetConfirmButtonState(bool enabled) => confirmButton.IsActive = enabled;
+
+    public void ButtonConfirmTapped()
+    {
+        if (isClosing)
+            return;
+        Scene.Find<LoadingView>()?.Show();
+        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        reset?.Cancel();
+        reset = After(Patience, Reset);
+        // The host's answer may arrive within the call, and closes this screen's cover.
+        Close();
+        PhotonController.Instance.SelectBoardType(Type);
+    }
+
+    public void Hide()
+    {
+        Reset();
+        Close();
+    }
+
+    private void Close()
+    {
+        if (isClosing)
+            return;
+        isClosing = true;
+        segueClose.Perform();
+    }
+
+    public void Reset()
+    {
+        reset?.Cancel();
+        Scene.Find<LoadingView>()?.Hide();
+    }
+}

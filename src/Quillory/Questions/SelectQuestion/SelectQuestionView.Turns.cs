@@ -1,0 +1,242 @@
+using System.Numerics;
+using Quillory.Data;
+using Quillory.Engine.Tweens;
+
+namespace Quillory.Questions;
+
+public sealed partial class SelectQuestionView
+{
+    private bool isSubscribed;
+
+    private void Subscribe()
+    {
+        isSubscribed = true;
+        relay.Start();
+        var (game, room, video) = (GameModel, PhotonModel, VideoModel);
+        game.OnPlayerSet += OnPlayerSet;
+        game.OnCategorySelected += OnCategorySelected;
+        game.OnRandomCategorySelected += OnRandomCategorySelected;
+
+        room.SelectCategoryEvent += SelectCategoryEvent;
+        room.SetCurrentCategoryDataEvent += SetCurrentCategoryDataEvent;
+        room.SelectRandomQuestionEvent += GameController.GetRandomCategory;
+        room.MoveToRingQuestionEvent += MoveToRingQuestionEvent;
+        room.MoveToVirtualBoardEvent += MoveToVirtualBoardEvent;
+        room.SelectRollADiceEvent += SelectRollADiceEvent;
+        room.SelectBoardTypeEvent += SelectBoardTypeEvent;
+        room.SendTurnStartedEvent += SendTurnStartedEvent;
+        room.SetNextPlayerEvent += SetNextPlayerEvent;
+        room.SendRoundCompletedEvent += SendRoundCompletedEvent;
+        room.SendStartNewRoundEvent += SendStartNewRoundEvent;
+        room.SendFinalRoundStartedEvent += SendFinalRoundStartedEvent;
+        room.SendGameCompletedEvent += SendGameCompletedEvent;
+        room.SendCloseTimesUpViewEvent += GameController.TurnEnd;
+        room.OnHostPlayerUpdatedEvent += OnHostPlayerUpdatedEvent;
+        room.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
+
+        video.OnLoadIntroVideoSuccessfull += OnLoadVideoSuccessful;
+        video.OnLoadIntroVideoError += ShowIntro;
+        newTurnOverlay.OnAnimationCompleted += NewTurnAnimation;
+        MicButton.OnToggleSet += MicToggled;
+        Voice?.OnReceivingAudio += MicButton.AnimateMicrophone;
+        Die?.OnInitialized += DieInitialized;
+        Die?.OnRollADiceCompleted += DieCompleted;
+    }
+
+    private void Unsubscribe()
+    {
+        if (!isSubscribed)
+            return;
+        isSubscribed = false;
+        relay.Stop();
+        var (game, room, video) = (GameModel, PhotonModel, VideoModel);
+        game.OnPlayerSet -= OnPlayerSet;
+        game.OnCategorySelected -= OnCategorySelected;
+        game.OnRandomCategorySelected -= OnRandomCategorySelected;
+
+        room.SelectCategoryEvent -= SelectCategoryEvent;
+        room.SetCurrentCategoryDataEvent -= SetCurrentCategoryDataEvent;
+        room.SelectRandomQuestionEvent -= GameController.GetRandomCategory;
+        room.MoveToRingQuestionEvent -= MoveToRingQuestionEvent;
+        room.MoveToVirtualBoardEvent -= MoveToVirtualBoardEvent;
+        room.SelectRollADiceEvent -= SelectRollADiceEvent;
+        room.SelectBoardTypeEvent -= SelectBoardTypeEvent;
+        room.SendTurnStartedEvent -= SendTurnStartedEvent;
+        room.SetNextPlayerEvent -= SetNextPlayerEvent;
+        room.SendRoundCompletedEvent -= SendRoundCompletedEvent;
+        room.SendStartNewRoundEvent -= SendStartNewRoundEvent;
+        room.SendFinalRoundStartedEvent -= SendFinalRoundStartedEvent;
+        room.SendGameCompletedEvent -= SendGameCompletedEvent;
+        room.SendCloseTimesUpViewEvent -= GameController.TurnEnd;
+        room.OnHostPlayerUpdatedEvent -= OnHostPlayerUpdatedEvent;
+        room.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
+
+        video.OnLoadIntroVideoSuccessfull -= OnLoadVideoSuccessful;
+        video.OnLoadIntroVideoError -= ShowIntro;
+        newTurnOverlay.OnAnimationCompleted -= NewTurnAnimation;
+        MicButton.OnToggleSet -= MicToggled;
+        Voice?.OnReceivingAudio -= MicButton.AnimateMicrophone;
+        Die?.OnInitialized -= DieInitialized;
+        Die?.OnRollADiceCompleted -= DieCompleted;
+    }
+
+    // Whose turn it is
+
+    private void OnPlayerSet(Player player)
+    {
+        Footer.Init(player, GameData.TargetedRings);
+        genius.Show(player.CharacterName);
+        arrowsAnimation.Init();
+        playerName = player.Name.ToUpper(Scene.Get<Engine.Files.Localisation>().Culture);
+        titleTxt.Value = Greeting;
+        messageTxt.Value = info;
+        if (player.AnsweredCounter != 0 || player.UserId == announced || player.IsSelectedRingQuestion)
+        {
+            newTurnOverlay.KillAnimation();
+            newTurnAnimation?.Kill();
+            ShowAll();
+            StartWaiting();
+            return;
+        }
+        announced = player.UserId;
+        PrepareForNewTurn();
+        newTurnOverlay.PlayAnimation(player, Audio, GameData.PlayersType, AnimationTimeScale);
+    }
+
+    private string Greeting => $"{playerName}, {Text(IsIndividual ? Constants.TERM_ITS_YOUR_TURN_INDIVIDUAL : Constants.TERM_ITS_YOUR_TURN_TEAM)}";
+
+    private void StartWaiting()
+    {
+        Audio.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+        Dice.Wobble();
+        arrowsAnimation.Animate(-1, null);
+        Footer.Rings.AnimateRings();
+    }
+
+    private void ShowAll()
+    {
+        viewCanvasGroup.Alpha = 1;
+        (titleTxt.VisibleCharacters, messageTxt.VisibleCharacters) = (int.MaxValue, int.MaxValue);
+        TopButtonsRect.Shift = diePlace.Shift = default;
+        genius.Scale = Vector2.One;
+        foreach (var category in categoriesRect)
+            category.Scale = Vector2.One;
+        foreach (var ring in Footer.Rings.Rings)
+            ring.Scale = Vector2.One;
+    }
+
+    private void PrepareForNewTurn()
+    {
+        newTurnAnimation?.Kill();
+        viewCanvasGroup.Alpha = 0;
+        TopButtonsRect.Shift = new(Width + 300, 0);
+        diePlace.Shift = new(900, 0);
+        title.Clear();
+        message.Clear();
+        genius.Scale = default;
+        foreach (var category in categoriesRect)
+            category.Scale = default;
+        foreach (var ring in Footer.Rings.Rings)
+            ring.Scale = default;
+    }
+
+    private void NewTurnAnimation()
+    {
+        newTurnAnimation?.Kill();
+        viewCanvasGroup.Alpha = 1;
+        var s = AnimationTimeScale;
+        newTurnAnimation = Sequence()
+            .Call(() =>
+            {
+                title.ShowText(Greeting);
+                message.ShowText(info);
+                Dice.Wobble();
+                arrowsAnimation.Animate(-1, null);
+            })
+            .Append(diePlace.ShiftTo(default, 0.3f * s).Ease(Ease.OutBack))
+            .Append(TopButtonsRect.ShiftTo(default, 0.5f * s).Ease(Ease.OutCubic));
+        foreach (var category in categoriesRect)
+            newTurnAnimation
+                .Call(() => Audio.PlaySound(Constants.SFX_QUESTION_SELECT_CATEGORY_IN))
+                .Append(category.ScaleTo(1, 0.2f * s).Ease(Ease.OutBack));
+        newTurnAnimation.Wait(0.4f * s);
+        var start = newTurnAnimation.Duration;
+        for (var i = 0; i < Footer.Rings.Rings.Count; i++)
+            newTurnAnimation.Insert(start + 0.1f * i * s, Footer.Rings.Rings[i].ScaleTo(1, 0.2f * s).Ease(Ease.OutBack));
+        newTurnAnimation
+            .Wait(0.5f * s)
+            .Append(genius.ScaleTo(1, 0.3f * s).Ease(Ease.OutBack))
+            .Call(() =>
+            {
+                Audio.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+                Footer.Rings.AnimateRings();
+            });
+    }
+
+    // What the host has decided
+
+    private void SendTurnStartedEvent(bool isFinalRound)
+    {
+        GameController.SetFinalRound(isFinalRound);
+        if (GameController.IsSelectedRingQuestion && SegueToSelectRingCategory.targetView is not null)
+        {
+            SegueToSelectRingCategory.Perform();
+            return;
+        }
+        // The same screen for the next side: the sky stays, all else begins anew.
+        ViewWillDissappear();
+        viewCanvasGroup.Alpha = 0;
+        restart = After(1, () =>
+        {
+            ViewWillAppear(this);
+            ViewAppeared();
+        });
+    }
+
+    private void SetNextPlayerEvent(Player player)
+    {
+        if (PhotonController.IsHost)
+            GameController.StartNewTurn();
+        else
+            GameController.SetCurrentPlayer(player);
+    }
+
+    private void SendRoundCompletedEvent()
+    {
+        if (PhotonController.IsHost)
+            GameController.StartNewRound();
+    }
+
+    private void SendStartNewRoundEvent(Player player, bool isFinalRound)
+    {
+        if (!PhotonController.IsHost)
+            GameController.SetStartNewRoundEvent(player, isFinalRound);
+        if (IsVisible)
+            SegueToLeaderboardView.Perform();
+    }
+
+    private void SendFinalRoundStartedEvent(bool isFinalRound)
+    {
+        GameController.SetFinalRound(isFinalRound);
+        VideoController.LoadCategoryIntroVideo(Constants.FINAL_ROUND_VIDEO_TAG, 0);
+    }
+
+    private void SendGameCompletedEvent()
+    {
+        if (!PhotonController.IsHost)
+            GameController.AddFinalRoundCompletionPoints();
+        SegueToWinningView.Perform();
+    }
+
+    private void OnHostPlayerUpdatedEvent(bool isHostLost, bool isGameStart)
+    {
+        UpdateDie();
+        Dice.Rest();
+    }
+
+    private void OnLeftRoomSuccessEvent()
+    {
+        ringAnimatedButton.Kill();
+        HideItself();
+    }
+}

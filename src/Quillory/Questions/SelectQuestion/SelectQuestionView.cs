@@ -1,0 +1,362 @@
+using Newtonsoft.Json;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Tweens;
+using Quillory.Engine.Video;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Remote;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+using Timer = Quillory.Engine.Scenes.Timer;
+
+namespace Quillory.Questions;
+
+/// <summary>Begins a turn on a printed board: whose turn it is, and what the question shall be about.</summary>
+/// <remarks>A pick goes to the host, and comes back to every device. Only then does anything happen. The turns' events stand in <c>.Turns</c>.</remarks>
+public sealed partial class SelectQuestionView : SettingsView, IReconnectableView
+{
+    private const string Random = CategoryIntroAsset.Random;
+
+    private string playerName = "", info = "", categoryTag = "";
+    private UICategoryButtonAnimation[] animatedButtons = [];
+    private UICategoryButtonAnimation randomAnimatedButton = null!, ringAnimatedButton = null!;
+    private TurnRelay relay = null!;
+    private Typewriter title = null!, message = null!;
+    private Sequence? newTurnAnimation;
+    private Timer? restart;
+
+    /// <summary>Waits for the choice of the board.</summary>
+    private Action? remembered;
+
+    /// <summary>For whom the new turn was announced last.</summary>
+    private int announced;
+
+    public SelectQuestionView()
+    {
+        SegueNext = new UISegue(this);
+        SegueBack = new UISegue(this);
+        SegueToSelectRingCategory = new UISegue(this);
+        SegueToVirtualBoardView = new UISegue(this);
+        SegueToSelectBoardTypeView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
+        SegueToRollADiceView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
+        SegueToLeaderboardView = new UISegue(this);
+        SegueToWinningView = new UISegue(this);
+    }
+
+    /// <summary>To the question's intro.</summary>
+    public UISegue SegueNext { get; }
+
+    public UISegue SegueBack { get; }
+    public UISegue SegueToSelectRingCategory { get; }
+    public UISegue SegueToVirtualBoardView { get; }
+    public UISegue SegueToSelectBoardTypeView { get; }
+    public UISegue SegueToRollADiceView { get; }
+    public UISegue SegueToLeaderboardView { get; }
+    public UISegue SegueToWinningView { get; }
+
+    public string StateName => States.SelectQuestionView;
+
+    /// <summary>A factor on every duration of the new turn's animation.</summary>
+    public float AnimationTimeScale { get; set; } = 1;
+
+    private PictureLibrary Icons => Scene.Get<PictureLibrary>();
+    private GameModel GameModel => Scene.Get<GameModel>();
+    private GameController GameController => Scene.Get<GameController>();
+    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
+    private PhotonController PhotonController => Scene.Get<PhotonController>();
+    private VideoModel VideoModel => Scene.Get<VideoModel>();
+    private VideoController VideoController => Scene.Get<VideoController>();
+    private AudioController Audio => Scene.Get<AudioController>();
+    private IQuestionRecord? ReconnectController => Scene.Find<IQuestionRecord>();
+    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
+    private ITurnDie? Die => Scene.Find<ITurnDie>();
+    private GameData GameData => GameModel.GameData!;
+    private bool IsIndividual => GameData.PlayersType is Players.Type.Individual;
+    private string Text(string term) => Scene.Get<Localisation>().Text(term);
+
+    protected override void Built()
+    {
+        newTurnOverlay.Target = Footer;
+        relay = new TurnRelay(GameModel, PhotonController);
+        (title, message) = (new Typewriter(titleTxt), new Typewriter(messageTxt));
+        animatedButtons = [.. CategoryButtons.Select(button => new UICategoryButtonAnimation(button, flights))];
+        randomAnimatedButton = new UICategoryButtonAnimation(RandomsCategoryButton, flights);
+        ringAnimatedButton = new UICategoryButtonAnimation(RingQuestionButton, flights);
+        foreach (var button in CategoryButtons)
+            button.OnCategorySelected += SelectCategory;
+        MicButton.Init(false, false);
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Unsubscribe();
+        info = Text(IsIndividual ? Constants.TERM_ROLL_THE_DICE_DESCRIPTION_INDIVIDUAL : Constants.TERM_ROLL_THE_DICE_DESCRIPTION_TEAM);
+        SetButtonsInteraction(true);
+        foreach (var (button, animated, category) in CategoryButtons.Zip(animatedButtons, GameData.Categories))
+        {
+            animated.Init(category.Category);
+            button.Init(category);
+        }
+        ringAnimatedButton.Init(CategoryIntroAsset.Ring);
+        randomAnimatedButton.Init(Random);
+        Arrange();
+        Subscribe();
+        GameController.SetupPlayer();
+        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        Audio.StopAllSounds();
+        UpdateDie();
+        RingQuestionButton.IsActive = !GameData.CurrentPlayer.AreAllRingsCollected();
+        ShowBoardButton();
+        uiPointsTab.SetVisibility(GameData.GameType is Game.Type.Points);
+        uiPointsTab.SetPoints(GameController.CollectedPoints);
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        UpdateReconnectData();
+    }
+
+    public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        // Every view disappears once when the scene starts, before it has any content.
+        if (viewCanvasGroup is null)
+            return;
+        Unsubscribe();
+        AnimationTimeScale = 1;
+        remembered = null;
+        restart?.Cancel();
+        newTurnAnimation?.Kill();
+        newTurnOverlay.KillAnimation();
+        Dice.Rest();
+        arrowsAnimation.KillAnimation();
+        Footer.Rings.KillAnimation();
+    }
+
+    private void ShowBoardButton() =>
+        BoardButton.IsShown = !(PhotonController.IsMyTurn && GameController.GetPlayerSelectBoardType() is Board.Type.Physical);
+
+    private void SetButtonsInteraction(bool isEnabled)
+    {
+        foreach (var button in CategoryButtons)
+            if (isEnabled)
+                button.EnableInteraction();
+            else
+                button.DisableInteraction();
+        RingQuestionButton.TakesTaps = RandomsCategoryButton.TakesTaps = VirtualBoardButton.TakesTaps = isEnabled;
+    }
+
+    // Taps: each asks the host.
+
+    /// <param name="pick">What is sent to the host, once the side has a board.</param>
+    private void Pick(Action pick, bool isRemembered = true)
+    {
+        if (!PhotonController.IsClickAllowed)
+            Scene.Find<NotYourTurnView>()?.Show();
+        else if (PhotonController.IsMyTurn && !GameController.IsBoardAssign())
+        {
+            remembered = isRemembered ? pick : null;
+            SegueToSelectBoardTypeView.Perform();
+        }
+        else
+            pick();
+    }
+
+    private void Send(Action pick)
+    {
+        // Before the pick: its answer may come within the call, and open them again.
+        SetButtonsInteraction(false);
+        pick();
+    }
+
+    public void SelectCategory(CategoryData category)
+    {
+        Audio.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
+        // Without its host nobody would hear of it.
+        if (PhotonController.IsClickAllowed && !PhotonController.IsHostActive)
+            return;
+        Pick(() => Send(() => PhotonController.SelectCategory(category.Id, false)));
+    }
+
+    public void ButtonRingQuestionTapped()
+    {
+        Audio.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
+        Pick(() => Send(PhotonController.SelectRingQuestion));
+    }
+
+    public void ButtonRandomQuestionTapped()
+    {
+        Audio.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
+        Pick(() => Send(PhotonController.SelectRandomQuestion));
+    }
+
+    public void ButtonVirtualBoardTapped()
+    {
+        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        if (PhotonController.IsClickAllowed)
+            PhotonController.SelectVitualBoard();
+        else
+            Scene.Find<NotYourTurnView>()?.Show();
+    }
+
+    public void ButtonRollDiceTapped() => Pick(PhotonController.SelectRollADice, isRemembered: false);
+
+    public void ButtonHomeTapped()
+    {
+        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        LeaveGame.Ask();
+    }
+
+    private void MicToggled(bool isOn)
+    {
+        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        Voice?.ManageTrasmitVoice(isOn);
+    }
+
+    /// <summary>For roads that don't exist yet: says so, and the turn goes on here.</summary>
+    private bool IsMissing(UISegue road, string term)
+    {
+        if (road.targetView is not null)
+            return false;
+        Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = "Turn.NotYet", MessageTerm = term, ButtonTerms = [Constants.TERM_OK] }, localise: true, null);
+        SetButtonsInteraction(true);
+        return true;
+    }
+
+    // The board
+
+    private void SelectBoardTypeEvent(Board.Type type)
+    {
+        // A side without any board to play on could never go on.
+        if (type is Board.Type.Virtual && SegueToVirtualBoardView.targetView is null)
+            type = Board.Type.Physical;
+        GameController.SelectBoardType(type);
+        if (!PhotonController.IsMyTurn)
+            return;
+        Scene.Log.Information($"Board type {type}");
+        Scene.Find<LoadingView>()?.Hide();
+        var pick = remembered;
+        remembered = null;
+        ShowBoardButton();
+        if (type is Board.Type.Physical)
+            pick?.Invoke();
+        else if (type is Board.Type.Virtual)
+            PhotonController.SelectVitualBoard();
+    }
+
+    private void MoveToVirtualBoardEvent()
+    {
+        if (!IsMissing(SegueToVirtualBoardView, "Turn.NoBoardYet"))
+            SegueToVirtualBoardView.Perform();
+    }
+
+    private void MoveToRingQuestionEvent()
+    {
+        if (IsMissing(SegueToSelectRingCategory, "Turn.NoRingsYet"))
+            return;
+        viewCanvasGroup.Alpha = 0;
+        ringAnimatedButton.Animate(SegueToSelectRingCategory.Perform);
+    }
+
+    // The die
+
+    private void UpdateDie()
+    {
+        var result = Die?.Result ?? 0;
+        var isVirtual = GameController.GetPlayerSelectBoardType() is Board.Type.Virtual;
+        Dice.UpdateState(result, !(isVirtual && (result != 0 || GameController.IsSelectedRingQuestion)));
+    }
+
+    private void SelectRollADiceEvent()
+    {
+        if (Die is { } die)
+            die.InitRollADice();
+        else
+            IsMissing(SegueToRollADiceView, "Turn.NoDieYet");
+    }
+
+    private void DieInitialized()
+    {
+        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        Dice.Rest();
+        SegueToRollADiceView.Perform();
+    }
+
+    private void DieCompleted()
+    {
+        UpdateDie();
+        GameController.SetBoardPlayerMovement(true);
+    }
+
+    // The category, from the host to every device
+
+    private void SelectCategoryEvent(int id, bool isRandom)
+    {
+        if (GameData.Categories.Find(category => category.Id == id) is not { } category)
+            return;
+        var colour = Serialization.SerializeObject(category.CategoryColor);
+        PhotonController.SendCurrentCategoryData(Serialization.SerializeObject(new SendCategoryData(category, colour, "", isRandom)));
+    }
+
+    private void OnRandomCategorySelected(CategoryData? category)
+    {
+        if (category is not null)
+            PhotonController.SelectCategory(category.Id, true);
+        else
+            SetButtonsInteraction(true);
+    }
+
+    private void SetCurrentCategoryDataEvent(string json)
+    {
+        SendCategoryData data;
+        try
+        {
+            data = Serialization.DeserializeObject<SendCategoryData>(json);
+            data.Category.CategoryColor = Serialization.DeserializeObject<Rgba>(data.CategoryColor);
+        }
+        catch (Exception fault) when (fault is JsonException or NullReferenceException)
+        {
+            Scene.Log.Error($"The host's category can't be read: {fault.Message}");
+            return;
+        }
+        if (data.IsRandom)
+            GameController.SelectRandomCategory(data.Category);
+        else
+            GameController.SelectCategory(data.Category);
+    }
+
+    private void OnCategorySelected(CategoryData category)
+    {
+        // The question's pace begins here: no second pick, on any device.
+        SetButtonsInteraction(false);
+        categoryTag = category.IsRandom ? Random : UICategoryButtonAnimation.TagOf(category.Category);
+        VideoController.LoadCategoryIntroVideo(categoryTag, category.Id);
+        ReconnectController?.SetReconnectState(States.QuestionIntroView);
+        ReconnectController?.SetReconnectCategory(category);
+    }
+
+    private void OnLoadVideoSuccessful(VideoTexture texture, string name) => ShowIntro(name);
+
+    // Without its clip the turn goes on all the same.
+    private void ShowIntro(string name)
+    {
+        newTurnOverlay.KillAnimation();
+        newTurnAnimation?.Kill();
+        viewCanvasGroup.Alpha = 0;
+        var chosen = name == Random ? randomAnimatedButton : Array.Find(animatedButtons, button => button.Tag == categoryTag);
+        if (name == CategoryIntroAsset.FinalRound || chosen is null)
+            SegueNext.Perform();
+        else
+            chosen.Animate(SegueNext.Perform);
+    }
+}

@@ -1,0 +1,220 @@
+using Quillory.Data;
+using Quillory.DevTools;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Remote;
+using Quillory.Setup;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+using Quillory.Tests.Online;
+
+namespace Quillory.Tests.Questions;
+
+/// <summary>Turns from the choice of the category to the question, on the screens of several devices.</summary>
+public sealed class TurnTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_category_leads_every_device_to_its_question_and_back(int devices)
+    {
+        using var game = new TurnTable(devices);
+        game.Begin();
+        // The first pick of a side asks for its board, and is not forgotten.
+        game.Host.Tap("OUR PLANET");
+        game.Until(() => game.Host.Get<SelectBoardTypeView>().InputActive, atMost: 2);
+        game.Host.Tap("Board.Confirm");
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 6);
+        Assert.All(game.Screens, screen => Assert.Equal("OUR PLANET", screen.Get<QuestionIntroView>().FindBelow<CategoryBar>().Single().Shown));
+        // Without bonuses two seconds remain for the clip.
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionView>().InputActive), atMost: 6);
+        Assert.Single(game.Screens.Select(screen => screen.Data.CurrentQuestion!.QuestionMasterID).Distinct());
+
+        game.Advance(5);
+        game.Host.Tap("A");
+        game.Until(() => game.Host.Sees("Next"), atMost: 8);
+        game.Advance(1.5);
+        game.Host.Tap("Next");
+        game.Until(() => game.Screens.All(screen => screen.Get<SelectQuestionView>().InputActive), atMost: 4);
+        // The same side goes on: nobody is announced again, and the board is known.
+        game.Host.Tap("OUR PLANET");
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 4);
+        Assert.Equal(Board.Type.Physical, game.Host.Data.Players[0].BoardType);
+    }
+
+    [Fact]
+    public void The_random_key_takes_the_random_category()
+    {
+        using var game = new TurnTable(2);
+        game.Begin(Board.Type.Physical);
+        game.Host.Tap("RandomQuestion");
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 4);
+        Assert.All(game.Screens, screen => Assert.True(screen.Data.CurrentCategory!.IsRandom));
+    }
+
+    [Fact]
+    public void Another_device_may_not_choose()
+    {
+        using var game = new TurnTable(2);
+        game.Begin(Board.Type.Physical);
+        game.Screens[1].Tap("OUR PLANET");
+        Assert.True(game.Screens[1].Get<NotYourTurnView>().IsVisible);
+        game.Advance(3);
+        Assert.All(game.Screens, screen => Assert.True(screen.Get<SelectQuestionView>().IsVisible));
+    }
+
+    [Fact]
+    public void What_is_not_there_yet_says_so_and_the_turn_goes_on()
+    {
+        using var game = new TurnTable(1);
+        game.Begin(Board.Type.Physical);
+        game.Host.Tap("RingQuestion");
+        game.Advance(0.6);
+        Assert.True(game.Host.Get<ModalView>().IsVisible);
+        game.Host.Tap("Button Ok");
+        game.Advance(0.6);
+        game.Host.Tap("OUR PLANET");
+        game.Until(() => game.Host.Get<QuestionIntroView>().IsVisible, atMost: 4);
+    }
+
+    [Fact]
+    public void A_category_without_questions_can_be_left()
+    {
+        using var game = new TurnTable(2, questions: 0);
+        game.Begin(Board.Type.Physical);
+        game.Host.Tap("OUR PLANET");
+        game.Until(() => game.Host.Get<ModalView>().IsVisible, atMost: 8);
+        game.Advance(0.6);
+        game.Host.Tap("Button Ok");
+        game.Advance(0.6);
+        game.Host.Tap("Back");
+        game.Until(() => game.Screens.All(screen => screen.Get<SelectQuestionView>().InputActive), atMost: 3);
+    }
+
+    [Fact]
+    public void A_question_whose_picture_is_missing_makes_room_for_another()
+    {
+        using var game = new TurnTable(2, change: data => data.UnansweredQuestions!["OUR PLANET"].ForEach(question => question.ImageURL = question.QuestionMasterID == 1 ? null : "nowhere.png"));
+        game.Begin(Board.Type.Physical);
+        game.Host.Tap("OUR PLANET");
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionView>().IsVisible), atMost: 40);
+        Assert.All(game.Screens, screen => Assert.Equal(1, screen.Data.CurrentQuestion!.QuestionMasterID));
+    }
+
+    [Fact]
+    public void The_last_new_question_waits_for_the_hosts_word()
+    {
+        using var game = new TurnTable(2, questions: 1);
+        game.Begin(Board.Type.Physical);
+        game.Host.Tap("OUR PLANET");
+        game.Until(() => game.Host.Get<ModalView>().IsVisible, atMost: 8);
+        game.Advance(2);
+        Assert.All(game.Screens, screen => Assert.True(screen.Get<QuestionIntroView>().IsVisible));
+        Assert.False(game.Screens[1].Get<ModalView>().IsVisible);
+        game.Host.Tap("OK");
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionView>().IsVisible), atMost: 3);
+    }
+
+    [Theory]
+    [InlineData("PUB QUIZ", false, "Intro Pub Category")]
+    [InlineData("Pub Quiz", false, "OTHER")]
+    [InlineData("TV, FILM AND BOOKS", false, "Intro Book Category")]
+    [InlineData("Random", true, "Intro Random Question")]
+    public void Each_category_has_its_music(string name, bool isRandom, string expected) =>
+        Assert.Equal(expected, QuestionIntroView.MusicOf(new CategoryData { Category = name, IsRandom = isRandom }));
+
+    [Theory]
+    [InlineData(1.78f, 0)]
+    [InlineData(2, 417)]
+    public void Wide_windows_leave_room_beside_the_categories(float shape, float expected) =>
+        Assert.Equal(expected, SelectQuestionView.RowInset(shape), 1f);
+}
+
+/// <summary>Several devices, each with the screens of a turn. The first one hosts and has the first side.</summary>
+internal sealed class TurnTable : IDisposable
+{
+    private readonly Table table;
+
+    public TurnTable(int devices, int questions = 12, Action<GameData>? change = null)
+    {
+        table = Table.WithDevices([.. Enumerable.Range(1, devices).Select(number => $"device {number}")]);
+        Screens = [.. table.Seats.Select(seat =>
+        {
+            using var running = seat.Device.Scene.Enter();
+            return new TurnScreen(seat, questions, change);
+        })];
+        table.Seats.First().Do(room => room.StartNewGame());
+        foreach (var (seat, number) in table.Seats.Select((seat, place) => (seat, place + 1)).Skip(1))
+            seat.Do(room => room.SelectRemotePlayer([number]));
+        table.Seats.First().Do(_ => table.Seats.First().Model.SetTurnPlayerToRoom("device 1", 1));
+        Advance(0.7);
+    }
+
+    public List<TurnScreen> Screens { get; }
+    public TurnScreen Host => Screens[0];
+
+    /// <summary>The first side stands before the categories.</summary>
+    public void Begin(Board.Type board = Board.Type.None)
+    {
+        foreach (var screen in Screens)
+            screen.Open(board);
+        Advance(10);
+    }
+
+    public void Advance(double seconds) => table.Advance(seconds);
+    public void Until(Func<bool> condition, double atMost) => table.AdvanceUntil(condition, atMost);
+    public void Dispose() => table.Dispose();
+}
+
+internal sealed class TurnScreen
+{
+    private readonly Seat seat;
+
+    public TurnScreen(Seat seat, int questions, Action<GameData>? change)
+    {
+        this.seat = seat;
+        Data = new SampleGame(Scene).Data;
+        Data.IsBonusesActive = false;
+        Data.Categories.Add(new CategoryData { Id = 101, Category = "Random", ButtonImagePath = "categories/random.png" });
+        foreach (var category in Data.Categories)
+            Data.UnansweredQuestions![category.Category] = [.. Enumerable.Range(1, questions).Select(id => new QuestionData
+            {
+                QuestionMasterID = id, CategoryID = category.Id, AgeID = "1,2,3", Question = $"Question {id}?", Answer1 = "Yes", Answer2 = "No", Answer3 = "Maybe", Answer4 = "Never", CorrectAnswer = "A", TimeAllowed = 30, HigherPriority = 1,
+            })];
+        change?.Invoke(Data);
+        Scene.Get<VideoModel>().Init(_ => { }, (_, _) => { });
+        if (Scene.Find<PlayersImageCache>() is null)
+            Scene.Add(new PlayersImageCache());
+    }
+
+    public GameData Data { get; }
+    public Scene Scene => seat.Device.Scene;
+    public T Get<T>() where T : class => Scene.Get<T>();
+
+    public void Open(Board.Type board)
+    {
+        using var running = Scene.Enter();
+        Data.Players.ForEach(player => player.BoardType = board);
+        var storyboard = Scene.Root.Add(new UIStoryboard());
+        storyboard.AddView(new ModalView());
+        storyboard.AddView(new LoadingView());
+        storyboard.initialView = QuestionScreens.AddTo(storyboard).Choice;
+        storyboard.Begin();
+    }
+
+    public bool Sees(string name) => Find(name) is not null;
+
+    /// <summary>Touches what is called so, if a finger could.</summary>
+    public void Tap(string name)
+    {
+        var target = Find(name);
+        Assert.True(target is not null, $"There is no {name}.");
+        seat.Device.Tap(target);
+    }
+
+    private Node? Find(string name) => Scene.Root.FindBelow<Node>().LastOrDefault(node => node.Name == name && node.CatchesTaps && node.IsShownInScene);
+}
