@@ -105,4 +105,26 @@ public sealed class EditProfileViewTests : IClassFixture<TestServices>, IDisposa
         Assert.Equal((hasAlert, hasAlert, !hasAlert), (table.Sees("A first name needs at least 2 letters."), table.Sees("A name, please"), table.Sees("Pick an age group")));
         Assert.Empty(Saved());
     }
+
+    [Fact]
+    public void A_player_who_is_renamed_during_the_setup_stays_in_the_game()
+    {
+        foreach (var name in new[] { "Ada", "Ben" })
+            SavedPlayers.Add(table, name);
+        GameSetupController.Instance.SetPlayersType(Quillory.Data.Players.Type.Individual);
+        var step = new SelectPlayersView { Back = opener, Home = opener, Editor = editor };
+        opener.Parent!.Add(step);
+        new UISegue(opener).Perform(step);
+        table.Device.AdvanceUntil(() => step.InputActive, atMost: 2);
+        table.Wait(1);
+        table.Tap("Select", place: 0);
+        table.Tap("Edit", place: 0);
+        table.Device.AdvanceUntil(() => editor.InputActive, atMost: 2);
+        FirstName.Value = "Zoe";
+        table.Tap("Button Save");
+        table.Device.AdvanceUntil(() => step.InputActive, atMost: 5);
+        table.Wait(1);
+        Assert.Equal([("Ben", false), ("Zoe", true)], step.FindBelow<UIPlayerCardCell>().Select(card => (card.FindBelow<Text>().First(text => text.IsPlain).Value, card.IsSelected)));
+        Assert.Equal("Zoe", table.Model.GameSetupData.Players!.Single().DisplayName);
+    }
 }

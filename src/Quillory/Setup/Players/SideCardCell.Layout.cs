@@ -22,7 +22,7 @@ public abstract partial class SideCardCell<T>
         Add(card = new Box { Colour = Palette.Paper, Radius = 56, Border = 12, Shadow = new(Palette.Shadow, 36, 18), CatchesTaps = true }.With(
             new Column(18,
                 new Column(6,
-                    Identity = new Row(16).High(124),
+                    Identity = new Row(10).High(124),
                     SideName = new Text(Fonts.PaperHead) { IsPlain = true, MaxLines = 1, MinSize = 28, MaxSize = 58 }.High(66)),
                 (geniusSlot = new GeniusSlot(ButtonSelectCharacterTapped)).Grows(),
                 assistsPanel = new AssistsPanel(ButtonDecrementAssistsTapped, ButtonIncrementAssistsTapped, TooltipTapped),
@@ -30,5 +30,5 @@ public abstract partial class SideCardCell<T>
         PreferredWidth = SideCard.Width;
     }
 
-    protected IconButton EditButton() => SideCard.Key("edit", "Edit", ButtonEditTapped, 92);
+    protected IconButton EditButton() => SideCard.Key("edit", "Edit", ButtonEditTapped, 88);
 }

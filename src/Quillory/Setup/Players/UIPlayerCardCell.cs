@@ -13,8 +13,8 @@ public sealed class UIPlayerCardCell : SideCardCell<PlayerData>
     private readonly Label Age;
 
     public UIPlayerCardCell() => Identity.With(
-        PlayerImage = new PlayerFace(124),
-        Age = new Label(Fonts.FormName) { Align = TextAlign.Left, MaxLines = 1, MinSize = 28, MaxSize = 42 }.Grows(),
+        PlayerImage = new PlayerFace(118),
+        Age = new Label(Fonts.FormName) { Align = TextAlign.Left, MaxLines = 1, MinSize = 24, MaxSize = 42 }.Grows(),
         EditButton());
 
     protected override string ChooseCharacterSound => Constants.SFX_GRAB_ITEM;

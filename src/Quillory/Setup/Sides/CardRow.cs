@@ -34,6 +34,7 @@ public sealed class CardRow : Node
             scrollRect = new ScrollView(list = new UIList(cards = new Row(Gap, emptyCards), makeCard), isVertical: false).Fill(bottom: -ShadowRoom),
             leftArrow = new IconButton(icons.Icon("left"), "Left", () => ScrollByCard(-1), size: 132).CentredAt(0, 0.5f, 76),
             rightArrow = new IconButton(icons.Icon("right"), "Right", () => ScrollByCard(1), size: 132).CentredAt(1, 0.5f, -76));
+        ShowFreePlaces();
     }
 
     public IReadOnlyList<Node> Cards => list.Cells;
@@ -44,13 +45,18 @@ public sealed class CardRow : Node
     public void Populate(IEnumerable<object> sides)
     {
         list.Populate(sides);
+        ShowFreePlaces();
+        Arrange();
+    }
+
+    private void ShowFreePlaces()
+    {
         for (var i = 0; i < emptyCards.Length; i++)
         {
             emptyCards[i].IsShown = i < LeastCards - Cards.Count;
             emptyCards[i].IsFirst = i == 0;
             emptyCards[i].MoveToFront();
         }
-        Arrange();
     }
 
     public void Clear() => list.Clear();

@@ -14,11 +14,9 @@ namespace Quillory.Setup;
 public abstract partial class SelectSidesView<T> : SettingsView where T : class
 {
     private const int LeastSides = 2, MostSides = 6;
-    private const float ScrollTime = 0.2f;
 
     private readonly UISegue SegueBack, SegueToEditor, SegueNext, SegueToHomeView;
     private readonly RoomServiceWait roomService;
-    private Routine? populating;
     private int visit;
     private bool isOver;
 
@@ -64,12 +62,13 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
 
     private List<T> sides = [];
 
-    protected override void Built() => Arrange();
+    protected override void Built() => OnResized();
 
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        (scrollRect.Alpha, isOver) = (0, false);
+        isOver = false;
+        cards.Hide();
         Setup.OnGameDataUpdated += Refresh;
         Setup.OnPlayersSetupCompleted += SegueNext.Perform;
         var mine = ++visit;
@@ -88,7 +87,6 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
     {
         base.ViewWillDissappear();
         visit++;
-        populating?.Stop();
         roomService.Cancel();
         Setup.OnGameDataUpdated -= Refresh;
         Setup.OnPlayersSetupCompleted -= SegueNext.Perform;
@@ -101,7 +99,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
         // The cards stay to be seen while the screen slides away.
         if (!isOver)
             return;
-        list.Clear();
+        cards.Clear();
         sides = [];
     }
 
@@ -110,40 +108,16 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
     internal void Show(List<T> found)
     {
         // The cards keep their places only for the same sides: a renamed player may stand elsewhere now.
-        if (found.Count == list.Cells.Count && found.Zip(sides).All(pair => IsSame(pair.First, pair.Second)))
-            foreach (var (card, side) in list.Cells.Zip(found))
+        if (found.Count == cards.Cards.Count && found.Zip(sides).All(pair => IsSame(pair.First, pair.Second)))
+            foreach (var (card, side) in cards.Cards.Zip(found))
                 UpdateCard(card, side);
         else
-            list.Populate(found);
+            cards.Populate(found);
         sides = found;
-        for (var i = 0; i < emptyCards.Length; i++)
-        {
-            emptyCards[i].IsShown = i < LeastCards - found.Count;
-            emptyCards[i].IsFirst = i == 0;
-            emptyCards[i].MoveToFront();
-        }
-        Arrange();
         Refresh(Setup.GameSetupData);
-        populating?.Stop();
-        populating = Run(Settle());
+        cards.Appear();
         if (IsLongNameNew(found))
             ShowAlert(new AlertData { TitleTerm = "SHORT_TEAMNAME_ALERT_TITLE", MessageTerm = "SHORT_TEAMNAME_ALERT_BODY", ButtonTerms = [Constants.TERM_OK] }, localise: true);
-    }
-
-    private IEnumerable<Wait> Settle()
-    {
-        yield return Wait.EndOfFrame;
-        yield return Wait.EndOfFrame;
-        ShowArrows();
-        scrollRect.NormalisedPosition = 0;
-        yield return Wait.Seconds(0.1);
-        scrollRect.FadeTo(1, 0.2f);
-    }
-
-    private void ScrollByCard(int direction)
-    {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        scrollRect.ScrollTo(scrollRect.Offset + new System.Numerics.Vector2(direction * (CardWidth + Gap), 0), ScrollTime);
     }
 
     private void Refresh(GameSetupData setup)
@@ -170,7 +144,11 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
         Reset();
     }
 
-    private void Refuse(AlertData alert) => Scene.Get<IAlerts>().ShowAlert(alert, localise: true, _ => list.Cells.ForEach(AskForGenius));
+    private void Refuse(AlertData alert) => Scene.Get<IAlerts>().ShowAlert(alert, localise: true, _ =>
+    {
+        foreach (var card in cards.Cards)
+            AskForGenius(card);
+    });
 
     public void ButtonBackTapped()
     {
