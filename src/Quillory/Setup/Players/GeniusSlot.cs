@@ -1,6 +1,5 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell.Look;
@@ -17,25 +16,21 @@ internal sealed class GeniusSlot : UIButton
     private const float BaseScale = 0.86f;
     private const float BrastowScale = 0.9f;
 
-    private readonly GeniusesCatalogue GeniusCatalogue;
     private readonly Image whiteGenius;
     private readonly Label invitation;
     private readonly Node placeholder;
-    private readonly Node geniusRect;
+    private readonly GeniusPlace geniusRect;
     private CharacterData.CharacterName shown = CharacterData.CharacterName.Unselected;
-    private AssetHandle<Figure>? figure;
-    private FigureNode? genius;
     private Tween? characterTween;
 
     public GeniusSlot(Action onTapped) : base(onTapped)
     {
         Name = "Genius";
-        GeniusCatalogue = Scene.Get<GeniusesCatalogue>();
         Add(new Box { Colour = new(0x7A, 0x52, 0xEA), ColourBelow = new(0x42, 0x22, 0x96), Radius = 40 }.With(
             placeholder = new Node(
                 whiteGenius = new Image(Scene.Get<PictureLibrary>().Icon("character")) { Tint = Palette.White }.Size(170, 170).At(0.5f, 0.5f, 0, 34),
                 invitation = new Label(Fonts.Label, "Setup.GeniusWanted") { MaxLines = 2, MinSize = 32, MaxSize = Fonts.Label.Size }.High(110).Across(0, 20, 20, 14)),
-            geniusRect = new Node().Fill(10, 10, 10, 22)));
+            geniusRect = new GeniusPlace().Fill(10, 10, 10, 22)));
         ShowPlaceholder();
     }
 
@@ -44,21 +39,12 @@ internal sealed class GeniusSlot : UIButton
     {
         if (character == shown)
             return;
-        Release();
         shown = character;
         ShowPlaceholder();
         if (character == CharacterData.CharacterName.Unselected)
-            return;
-        figure = Scene.Get<Assets>().Load<Figure>(GeniusCatalogue.GetGeniusAddressablePath(character), Figure.Load, handle =>
-        {
-            if (handle.Value is null)
-                Scene.Log.Error($"[GeniusSlot] {handle.Error}");
-            else
-                genius = geniusRect.Add(new FigureNode(handle.Value, "Idle", seed: 1 + (int)character)
-                {
-                    FigureScale = GeniusCatalogue.GetGeniusScaleFactor(character) * BaseScale * scale * (character == CharacterData.CharacterName.Brastow ? BrastowScale : 1),
-                });
-        });
+            geniusRect.Release();
+        else
+            geniusRect.Place(character, BaseScale * scale * (character == CharacterData.CharacterName.Brastow ? BrastowScale : 1));
     }
 
     /// <summary>Whether the empty place asks for a genius.</summary>
@@ -72,17 +58,4 @@ internal sealed class GeniusSlot : UIButton
     }
 
     private void ShowPlaceholder() => placeholder.IsShown = shown == CharacterData.CharacterName.Unselected;
-
-    private void Release()
-    {
-        figure?.Release();
-        genius?.Destroy();
-        (figure, genius) = (null, null);
-    }
-
-    protected override void OnDestroyed()
-    {
-        Release();
-        base.OnDestroyed();
-    }
 }
