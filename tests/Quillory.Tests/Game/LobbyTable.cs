@@ -80,6 +80,7 @@ internal sealed class LobbyTable : IDisposable
             road = new UISegue(Elsewhere);
         }
 
+        public void SavePicture(string name) => seat.Device.SavePicture(name);
         public Scene Scene => seat.Device.Scene;
         public void CutConnection() => seat.Link.Drop(Quillory.Online.Rooms.DisconnectCause.ClientTimeout);
 

@@ -24,8 +24,10 @@ public sealed class PlayGameViewTests
         table.Advance(0.8);
         Assert.All(table.Screens, screen => Assert.Equal("FRC", Seats(screen.Lobby)));
 
+        ben.SavePicture("Lobby.Guest");
         host.Tap("Button Play");
         table.Advance(1);
+        host.SavePicture("Lobby.Refused");
         Assert.False(host.IsLoading);
         host.Tap("Button Ok");
         cleo.Do(() => cleo.Get<PhotonController>().SelectRemotePlayer([3]));

@@ -67,7 +67,11 @@ public sealed class UIUserFooter : Node
     });
 
     /// <summary>For the turn overlay, whose own name and pictures are on their way here.</summary>
-    internal void ShowSide(bool isShown) => UserName.Alpha = PlayersRect.Alpha = Character.Alpha = isShown ? 1 : 0;
+    internal void ShowSide(bool isShown)
+    {
+        UserName.Alpha = PlayersRect.Alpha = isShown ? 1 : 0;
+        Character.Alpha = isShown || PlayersPictures[0].IsShown ? 1 : 0;
+    }
 
     internal Node PictureOf(int person) => PlayersPictures[person].IsShown ? PlayersPictures[person] : Character;
 }

@@ -85,6 +85,7 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
         Spotlight.Alpha = 0;
         AudioController.StopAllMusic();
         Scene.Get<PostRoundMessagesController>().GetPostRoundMessage(message => Title.Value = message);
+        AtEndOfFrame(() => Title.Value = BalancedLines.Of(Title.Value, Title));
         if (PhotonController.IsHost && GameModel.GameData is not null)
             Rank();
         else if (rankedPlayers.Count > 0)

@@ -37,7 +37,7 @@ public sealed partial class PlayGameView
                 joinCard = JoinCard().Grows(1.25f),
                 new Node(
                     ButtonPlay = new PushButton("Button Play", ButtonPlayTapped, icon: Icons.Icon("play")) { Radius = 66 },
-                    waiting = new Label(Fonts.Label, "Online.WaitForHost") { MaxLines = 2 }.Hidden()).Grows())
+                    waiting = new Label(Fonts.Button, "Online.WaitForHost") { MaxLines = 2 }.Hidden()).Grows())
                 .High(FootHeight).Across(0, Edge, Edge, FootAt)),
         videoRoot = new Box { Colour = SKColors.Black, CatchesTaps = true }.Fill(-4, -4, -4, -4).With(
             videoRawImage = new VideoImage()).Hidden());

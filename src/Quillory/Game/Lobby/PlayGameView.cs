@@ -66,7 +66,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
             HideItself();
         base.ViewWillAppear(sourceView);
         Listen();
-        isLeaving = false;
+        (isLeaving, isRegistering, hasCreateGameFailed) = (false, false, false);
         AudioController.StopAllMusic();
         MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
         (videoRoot.IsShown, videoRawImage.Alpha, mainContent.Alpha) = (false, 1, 1);
@@ -430,7 +430,12 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         if (isLeaving)
             return;
         isLeaving = true;
-        videoRawImage.FadeTo(0, FadeToTurn).OnComplete(SegueToSelectQuestionView.Perform);
+        videoRawImage.FadeTo(0, FadeToTurn).OnComplete(() =>
+        {
+            // The room may have been lost in the meantime.
+            if (IsVisible)
+                SegueToSelectQuestionView.Perform();
+        });
     }
 
     /// <summary>For testers.</summary>
