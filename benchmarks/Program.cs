@@ -10,5 +10,6 @@ if (args.Length > 0)
 QuestionChoice.Run();
 BusyScreen.Run();
 GameInProgress.Run();
+Screens.Run();
 if (Environment.GetEnvironmentVariable("QUILLORY_GAME") is { } program)
     FirstFrame.Run(program);

@@ -1,8 +1,10 @@
 using Quillory.Data;
+using Quillory.DevTools;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Remote;
+using Quillory.Shell.Widgets;
 
 namespace Quillory.Tests.Questions;
 
@@ -29,6 +31,30 @@ public sealed class QuestionViewTests
         table.Until(() => screen.Next.IsVisible && !screen.View.IsVisible, atMost: 2);
         Assert.Equal(1, screen.Data.CurrentPlayer.UserId);
         Assert.False(screen.Get<ExplanationView>().IsVisible);
+    }
+
+    [Fact]
+    public void Question_after_question_is_played_by_tapping()
+    {
+        using var device = new TestDevice();
+        using (device.Scene.Enter())
+            Stage.Find("Question.Play")!.Open(device.Scene);
+        var game = device.Scene.Get<GameModel>().GameData!;
+        var view = device.Scene.Get<QuestionView>();
+        List<string> played = [];
+        foreach (var isRight in new[] { true, true, false, false, true, false, true })
+        {
+            device.AdvanceUntil(() => view is { IsVisible: true, InputActive: true } && view.FindBelow<UIAnswerButton>().All(answer => answer.Parent!.TakesTaps), atMost: 8);
+            var question = game.CurrentQuestion!;
+            var (side, points) = (game.CurrentPlayer.Name, game.CurrentPlayer.CollectedPoints);
+            device.Tap(view.FindBelow<UIAnswerButton>().First(answer => answer.ButtonName == question.CorrectAnswer == isRight));
+            device.AdvanceUntil(() => device.Scene.Root.FindBelow<AnswerPopup>().Any(popup => popup.IsVisible), atMost: 15);
+            played.Add($"{side} {game.Players.Find(player => player.Name == side)!.CollectedPoints - points}");
+            device.Scene.AdvanceBy(1.5);
+            device.Tap(device.Scene.Root.FindBelow<AnswerPopup>().Single(popup => popup.IsVisible).FindBelow<PushButton>().Single());
+            device.AdvanceUntil(() => game.CurrentQuestion != question, atMost: 3);
+        }
+        Assert.Equal(["Grandma Edith 100", "Grandma Edith 200", "Grandma Edith -50", "Ben -50", "Wilhelmina Karlsson 100", "Wilhelmina Karlsson -50", "Grandma Edith 100"], played);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Quillory.Play;
 public sealed class TimeRing : Node
 {
     /// <summary>Of the ring's width to its diameter.</summary>
-    private const float Thickness = 0.085f;
+    private const float Thickness = 0.075f;
 
     /// <summary>The part (0..1) that still shines.</summary>
     public float Fill { get; set { if (field != value) { field = value; Changed(); } } } = 1;

@@ -22,10 +22,10 @@ public sealed class UIDigitalTimer : Node
     public SKColor OutOfTimeColor { get; set; } = new(0xFF, 0x8A, 0x9E);
 
     /// <summary>Below a minute.</summary>
-    public float MaxFontSize { get; set; } = 112;
+    public float MaxFontSize { get; set; } = 122;
 
     /// <summary>From a minute on, when there are more digits.</summary>
-    public float MinFontSize { get; set; } = 78;
+    public float MinFontSize { get; set; } = 86;
 
     /// <summary>Seconds from which on the digits warn.</summary>
     public int TimeToStartRunningOut { get; set; } = 5;

@@ -9,7 +9,7 @@ namespace Quillory.Questions;
 public sealed class GeniusStand : Node
 {
     /// <summary>Leaves room for hats, hair and raised arms.</summary>
-    private const float FigureSize = 0.88f;
+    private const float FigureSize = 0.87f;
 
     private readonly FigureNode figure;
     private CharacterData.CharacterName? character;

@@ -3,6 +3,7 @@ using Quillory.DevTools;
 using Quillory.Engine.Scenes;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Settings;
+using Quillory.Shell.Video;
 using Quillory.Shell.Views;
 
 namespace Quillory.Questions;
@@ -63,6 +64,32 @@ internal static class QuestionStages
         return view;
     }
 
+    /// <summary>A game of nothing but questions, on and on.</summary>
+    [Stage(PictureAfter = Entrance)]
+    static void Play(Scene scene)
+    {
+        var game = new SampleGame(scene, type: Game.Type.Points);
+        game.Ask(Japan);
+        var view = ShowQuestion(scene);
+        var next = scene.Get<UIStoryboard>().AddView(new AnotherQuestion(game, view));
+        foreach (var road in new[] { view.SegueToSelectQuestionView, view.SeguetoLeaderboasrdView, view.SegueToQuestionIntroView, view.SegueToFinalRoundView })
+            road.targetView = next;
+    }
+
+    private sealed class AnotherQuestion(SampleGame game, QuestionView view) : UIView
+    {
+        private static readonly QuestionData[] Questions = [Japan, Octopus, Swan, Triangle, LongGerman];
+        private int asked;
+
+        public override void ViewAppeared()
+        {
+            base.ViewAppeared();
+            // The same question a second time would count for nothing.
+            game.Ask(Questions[++asked % Questions.Length], data => data.CurrentQuestion!.QuestionMasterID += 100 * asked);
+            new UISegue(this).Perform(view);
+        }
+    }
+
     private static void After(Scene scene, float seconds, Action action) => scene.Root.Life.After(seconds, action);
 
     private static void Answering(Scene scene, QuestionData question, string letter, Action<GameData>? change = null, Game.Type type = Game.Type.Standard)
@@ -80,6 +107,19 @@ internal static class QuestionStages
     [Stage(PictureAfter = Entrance)] static void Picture(Scene scene) => Open(scene, Japan);
     [Stage(PictureAfter = Entrance)] static void TextOnly(Scene scene) => Open(scene, Octopus, sides: 6, rings: 6, type: Game.Type.Points);
     [Stage(PictureAfter = Entrance)] static void Sound(Scene scene) => Open(scene, Swan);
+    [Stage(PictureAfter = Entrance)]
+    static void Video(Scene scene)
+    {
+        var view = Open(scene, Octopus, game => game.CurrentQuestion!.FileType = QuestionData.FileTypeVideo);
+        var player = scene.Get<VideoModel>().QuestionVideoPlayer;
+        player.LoadAndPrepareFromAddressable("Splash", texture =>
+        {
+            view.OnLoadQuestionVideoSuccessfull(texture);
+            // Not earlier than it is seen.
+            After(scene, Entrance - 0.5f, player.Play);
+        }, scene.Log.Error);
+    }
+
     [Stage(PictureAfter = Entrance)] static void LongTexts(Scene scene) => Open(scene, LongGerman, game => game.CurrentPlayer = game.Players[2], rings: 6);
     [Stage(PictureAfter = Entrance)] static void Superscript(Scene scene) => Open(scene, Triangle, game => game.CurrentCategory!.IsRandom = true);
     [Stage(PictureAfter = Entrance)] static void LastSeconds(Scene scene) => Open(scene, Octopus, game => game.TurnTimer = 8);

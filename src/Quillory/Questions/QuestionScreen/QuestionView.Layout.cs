@@ -11,7 +11,7 @@ namespace Quillory.Questions;
 public sealed partial class QuestionView
 {
     private const float Edge = 34, Gap = 26;
-    private const float TopHeight = 216, AnswersHeight = 384, BottomHeight = 184;
+    private const float TopHeight = 232, AnswersHeight = 384, BottomHeight = 180;
     private const float NameWidth = 900, BesideHead = 206;
 
     /// <summary>From this shape on there is room for the genius beside the question.</summary>
@@ -54,7 +54,7 @@ public sealed partial class QuestionView
     protected override Node Layout()
     {
         var middle = new Row(Gap + 10,
-            genius = new GeniusStand().Wide(430),
+            genius = new GeniusStand().Wide(440),
             new Column(Gap, Card(), AnswerKeys()).Grows())
             .Fill(0, Edge + TopHeight + Gap, 0, Edge + BottomHeight + Gap);
         return new Node(
@@ -82,7 +82,7 @@ public sealed partial class QuestionView
         questionPanel = new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 44, 20) }.With(
             new Row(56,
                 besideImage = new Node(),
-                Question = new Text(Fonts.Question) { MinSize = 52, MaxSize = 108, Ellipsis = true }.Grows())
+                Question = new Text(Fonts.Question) { MinSize = 52, MaxSize = 122, Ellipsis = true }.Grows())
             { Padding = new(22, 22, 56, 22) },
             questionRevealAnimation = new UIAnswerRevealAnimations("Question", "QuestionReveal", 64)),
         // The picture is there before the paper slides in below it.

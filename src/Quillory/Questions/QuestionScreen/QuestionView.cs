@@ -195,7 +195,7 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
         playerNameMask.SizeDelta = playerNameMask.SizeDelta with { X = 0 };
         ShowDebugInfo(question);
         ReconnectEvent();
-        ControllerViewSwitchingButton.IsShown = overrideUseControllerView && !PhotonController.IsHost;
+        ControllerViewSwitchingButton.IsShown = overrideUseControllerView && !PhotonController.IsHost && SegueToControllerView.targetView is not null;
     }
 
     private Picture? HeadOf(Player? player) =>
@@ -378,7 +378,7 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
     private void ShowPicture() => (questionImageRoot.QuestionImage.IsShown, questionImageRoot.VideoRawImage.IsShown) = (true, false);
     private void OnPlayVideo() => (questionImageRoot.QuestionImage.IsShown, questionImageRoot.VideoRawImage.IsShown) = (false, true);
     private void OnStopVideo() => questionImageRoot.VideoRawImage.IsShown = false;
-    private void OnLoadQuestionVideoSuccessfull(VideoTexture texture) => questionImageRoot.VideoRawImage.Texture = texture;
+    internal void OnLoadQuestionVideoSuccessfull(VideoTexture texture) => questionImageRoot.VideoRawImage.Texture = texture;
 
     private void OnMicToggleSet(bool isOn)
     {

@@ -20,10 +20,12 @@ public sealed class UIAnswerButton : Node, IPointerClickHandler, IPointerDownHan
     private const float BadgeSize = 108;
 
     /// <summary>Of an answer that fits into one line.</summary>
-    public const float LargestText = 76;
+    public const float LargestText = 82;
 
     /// <summary>One face for all four answers when one of them has raised or lowered signs.</summary>
     private static readonly TextStyle SuperscriptFont = Fonts.Question with { Size = Fonts.Answer.Size };
+
+    private static readonly AnswerLook Touched = AnswerLook.Selected with { Index = AnswerLook.Default.Index, IndexInk = Palette.White, Ink = Palette.Ink };
 
     private readonly Box glow;
     private readonly Box edge;
@@ -159,9 +161,9 @@ public sealed class UIAnswerButton : Node, IPointerClickHandler, IPointerDownHan
             OnTapped?.Invoke(ButtonName);
     }
 
-    public void OnPointerDown(PointerEvent pointer) => Touch(0.8f, 0.06f);
-    public void OnPointerUp(PointerEvent pointer) => Touch(0, 0.03f);
-    public void OnPointerEnter(PointerEvent pointer) => Touch(0, 0.03f);
+    public void OnPointerDown(PointerEvent pointer) => Touch(0.8f, 0.3f);
+    public void OnPointerUp(PointerEvent pointer) => Touch(0, 0.14f);
+    public void OnPointerEnter(PointerEvent pointer) => Touch(0, 0.14f);
     public void OnPointerExit(PointerEvent pointer) => Touch(0, 0);
 
     private void Touch(float push, float tint)
@@ -169,7 +171,7 @@ public sealed class UIAnswerButton : Node, IPointerClickHandler, IPointerDownHan
         if (CurrentState is not State.Default)
             return;
         changing?.Kill();
-        Show(AnswerLook.Default.Towards(AnswerLook.Selected with { Ink = Palette.Ink }, tint * 4));
+        Show(AnswerLook.Default.Towards(Touched, tint));
         Push(push);
     }
 }

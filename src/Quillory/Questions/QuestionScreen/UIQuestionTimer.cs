@@ -11,6 +11,7 @@ namespace Quillory.Questions;
 public sealed class UIQuestionTimer : Node
 {
     private const float fillStep = 0.017f;
+    private static readonly SKColor AlarmGround = new(0x5C, 0x12, 0x38);
     private static readonly SKColor GoldColour = new(0xFF, 0xE2, 0x9A);
 
     private readonly TimeRing clockMarkers;
@@ -65,6 +66,7 @@ public sealed class UIQuestionTimer : Node
         clockMarkers.Fill = 1 - SpentPart;
         IsRunningOut = time <= TimeToStartRunningOut;
         clockMarkers.Colour = IsRunningOut ? OutOfTimeColour : DefaultColour;
+        clockMarkers.Ground = time <= digitalTimer.TimeToStartFlashing ? AlarmGround : Palette.Midnight;
         swoosh.Play(IsRunningOut ? OutOfTimeColour : GoldenQuestionTimer ? GoldColour : DefaultColour);
         // The last seconds can be felt, too.
         if (time <= digitalTimer.TimeToStartFlashing && time > 0 && Scale == Vector2.One)
@@ -127,7 +129,7 @@ public sealed class UIQuestionTimer : Node
         protected override void OnDraw(SKCanvas canvas, float alpha)
         {
             var side = MathF.Min(Width, Height);
-            var radius = side * 0.415f;
+            var radius = side * 0.425f;
             for (var i = 0; i < Tail; i++)
             {
                 var (sin, cos) = MathF.SinCos((way * 360 - 90 - i * 7) * MathF.PI / 180);

@@ -47,6 +47,7 @@ public sealed class TimesUpView : UIView
 
         var game = Scene.Get<GameModel>().GameData;
         outOfTime.Term = game?.PlayersType is Players.Type.Individual ? Constants.TERM_OUT_OF_TIME_INDIVIDUAL : Constants.TERM_OUT_OF_TIME_TEAM;
+        AtEndOfFrame(() => outOfTime.Value = BalancedLines.Of(outOfTime.Value, outOfTime));
         (eggTimerRect.Scale, eggTimerRect.Rotation) = (System.Numerics.Vector2.One, 0);
         outOfTime.Scale = nextPlayerText.Scale = default;
         arrowsAnimation.IsShown = nextPlayerIcon.IsShown = false;
