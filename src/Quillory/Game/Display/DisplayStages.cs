@@ -51,6 +51,15 @@ internal static class DisplayStages
     [Stage(PictureAfter = 7)] static void Footer(Scene scene) => Open(scene);
     [Stage(PictureAfter = 7)] static void FooterOfATeam(Scene scene) => Open(scene, Team, Players.Type.Team);
 
+    [Stage(PictureAfter = 0.25f)]
+    static void Letters(Scene scene)
+    {
+        var text = scene.Root.Add(new Text(Shell.Look.Fonts.Title, "Which planet has the most moons?"));
+        var sparks = scene.Root.Add(new TextParticle(text));
+        sparks.Init();
+        sparks.Play();
+    }
+
     [Stage(PictureAfter = 3.5f)]
     static void YourTurnTeam(Scene scene)
     {

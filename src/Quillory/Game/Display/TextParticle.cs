@@ -39,7 +39,7 @@ public sealed class TextParticle(Text text) : Node
         }
         age = 0;
         burst = Sequence()
-            .Append(Life.Tween(() => age, Burn, 1, Delay + Fade).Ease(Ease.OutCubic))
+            .Append(Life.Tween(() => age, Burn, 1, Delay + Fade))
             .Insert(Delay, text.FadeTo(1, Fade))
             .OnComplete(() =>
             {
@@ -58,14 +58,14 @@ public sealed class TextParticle(Text text) : Node
 
     protected override void OnDraw(SKCanvas canvas, float alpha)
     {
-        var paint = Scene.Painting.Fill(Palette.White, alpha * (1 - age));
+        var paint = Scene.Painting.Fill(Palette.White, alpha * (1 - age * age * age));
         for (var i = 0; i < lettersParticle.Count; i++)
             for (var spark = 0; spark < SparksOfALetter; spark++)
             {
                 // Each letter throws its sparks another way.
                 var (sin, cos) = MathF.SinCos(i * 2.4f + spark * MathF.Tau / SparksOfALetter);
                 var way = Reach * age * (0.5f + 0.5f * spark / SparksOfALetter);
-                canvas.DrawCircle(lettersParticle[i].X + cos * way, lettersParticle[i].Y + sin * way, 7 * (1 - age) + 1, paint);
+                canvas.DrawCircle(lettersParticle[i].X + cos * way, lettersParticle[i].Y + sin * way, 4 + 6 * (1 - age), paint);
             }
     }
 
