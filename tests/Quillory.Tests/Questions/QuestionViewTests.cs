@@ -145,6 +145,19 @@ public sealed class QuestionViewTests
         Assert.Null(table.Host.Data.CurrentQuestion!.SelectedAnswer);
     }
 
+    [Theory]
+    [InlineData("B")]
+    [InlineData(Constants.ASSIST_SKIP)]
+    public void Whoever_is_faster_than_the_entrance_starts_no_clock(string tapped)
+    {
+        using var table = new QuestionTable(1, QuestionStages.Japan, waits: false);
+        table.Advance(3.6);
+        table.Host.Tap(tapped);
+        table.Advance(1.5);
+        Assert.False(table.Host.Get<GameModel>().IsTurnTimeRunning);
+        Assert.Equal(70, table.Host.Data.TurnTimer);
+    }
+
     [Fact]
     public void An_assist_asked_for_after_the_answer_is_refused()
     {

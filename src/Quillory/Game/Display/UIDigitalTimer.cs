@@ -11,7 +11,7 @@ namespace Quillory.Play;
 public sealed class UIDigitalTimer : Node
 {
     private const float HalfAFlash = 0.5f;
-    private const float Faint = 0.5f;
+    private const float Faint = 0.6f;
 
     private Tween? flashing;
 

@@ -12,6 +12,9 @@ namespace Quillory.Questions;
 /// <summary>The question's picture or video. It opens over the whole screen and flies into its place.</summary>
 public sealed class QuestionMedia : Node
 {
+    /// <summary>Width to height of all pictures and clips.</summary>
+    public const float Shape = 4 / 3f;
+
     private const float Border = 14;
     private const float Round = 46;
     private static readonly Vector2 Middle = new(0.5f);
@@ -60,7 +63,7 @@ public sealed class QuestionMedia : Node
         {
             Matrix3x2.Invert(Parent!.ToRoot, out var back);
             var centre = Vector2.Transform(place.Size / 2, place.ToRoot * back);
-            (from, to) = (Size, place.Size);
+            (from, to) = (Size, place.Size - new Vector2(0, 2 * SpaceAbove(place)));
             (fromAt, toAt) = (default, new Vector2(centre.X, Parent.Height - centre.Y) - Parent.Size / 2);
             AnchorMin = AnchorMax = Pivot = Middle;
             (SizeDelta, AnchoredPosition) = (from, fromAt);
@@ -71,9 +74,13 @@ public sealed class QuestionMedia : Node
     public void Settle(Node place)
     {
         place.Insert(0, this);
-        this.Fill();
+        var space = SpaceAbove(place);
+        this.Fill(0, space, 0, space);
         SetEdge(1);
     }
+
+    /// <summary>In a narrow place the picture stands in the middle, whole.</summary>
+    private static float SpaceAbove(Node place) => MathF.Max(0, (place.Height - place.Width / Shape) / 2);
 
     private void SetEdge(float part)
     {

@@ -63,7 +63,7 @@ public sealed partial class QuestionView
                     TopRow().High(TopHeight).Across(1, y: -Edge),
                     middle,
                     BottomRow().High(BottomHeight).Across(0, y: Edge)).Fill(48, 0, 48, 0)),
-                FitTo, imageSectionRoot, besideImage) { tabletRatio = 4 / 3f, phoneRatio = 4 / 3f, WidestMargin = 70 },
+                FitTo, imageSectionRoot, besideImage) { tabletRatio = QuestionMedia.Shape, phoneRatio = QuestionMedia.Shape, WidestMargin = 70 },
             AssistRewardAnimation = new UIRewardAnimation(),
             QuestionDebugInfo = new Text(Fonts.Small) { Wraps = false, IsPlain = true }.High(36).Across(0).Hidden());
     }

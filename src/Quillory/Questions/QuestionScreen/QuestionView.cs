@@ -31,6 +31,9 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
 
     private const int LastSeconds = 6;
 
+    /// <summary>Letters of this size can be read from the other end of the room.</summary>
+    private const float ComfortableSize = 64;
+
     private TextSizeUpdater answerSizes = null!;
     private UIQuestionAnimation questionAnimation = null!;
     private UIQuestionAnimation[] answersAnimation = [];
@@ -80,6 +83,10 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
     private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
     private GameData GameData => GameModel.GameData!;
     private QuestionData CurrentQuestion => GameData.CurrentQuestion!;
+
+    /// <summary>Still waits for its answer: somebody may have been faster than the entrance.</summary>
+    private bool IsOpen => IsVisible && string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer) && !CurrentQuestion.Assists.GetValueOrDefault(Constants.ASSIST_SKIP);
+
     private string Text(string term) => Scene.Get<Localisation>().Text(term);
 
     protected override void Built()
@@ -122,8 +129,7 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
         UpdateQuestionTimer(GameModel.TurnTime);
         ShowQuestionAnimation(() =>
         {
-            // Somebody may have answered before all of it was there.
-            if (PhotonController.IsHost && string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer))
+            if (PhotonController.IsHost && IsOpen)
                 GameController.StartTurnTimer();
             if (GameData.CurrentCategory?.IsRing == true)
                 CategoryQuestionBanner.AnimateBanner();
@@ -226,11 +232,20 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
     private void ShowText(string text)
     {
         Question.Value = text;
+        layoutConstructor.tabletRatio = QuestionMedia.Shape;
         // Lines are known once the card has its size.
         AtEndOfFrame(() =>
         {
+            // A long text gets some of the picture's room where the window is narrow.
+            if (Question.FittedSize < ComfortableSize)
+            {
+                layoutConstructor.tabletRatio = 1;
+                layoutConstructor.LayoutNow();
+            }
             Question.Value = TextUtils.PreventOrphans(text, Question);
             Question.Value = BalancedLines.Of(Question.Value, Question);
+            if (questionImageRoot.Parent == imageSectionRoot)
+                questionImageRoot.Settle(imageSectionRoot);
         });
     }
 
@@ -243,6 +258,8 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
         if (!IsVisible)
             return;
         genius.Show(GameData.CurrentPlayer.CharacterName);
+        answerSizes.ResetFontSize();
+        answerSizes.UpdateFontSize();
         ShowText(CurrentQuestion.Question);
     }
 
@@ -341,7 +358,7 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
 
     private void PlayMusic()
     {
-        if (!string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer))
+        if (!IsOpen)
             return;
         if (CurrentQuestion.IsSoundType())
         {
