@@ -8,18 +8,23 @@ namespace Quillory.Questions;
 /// <summary>A way to a question that is no category: a large picture and a word.</summary>
 public sealed class TurnKey : UIButton
 {
-    private const float Thickness = 16, Round = 56;
+    private const float Thickness = 16, Round = 56, IconSize = 100, Gap = 24, Side = 30;
+
+    private readonly Label label;
 
     public TurnKey(string name, string icon, string term, ButtonLook look, Action onClick) : base(onClick)
     {
         Name = name;
         Add(new Box { Colour = look.Edge, Radius = Round, Shadow = new(Palette.Shadow, 30, 14) });
         Add(new Box { Colour = look.Face, ColourBelow = look.FaceBelow, Radius = Round }.Fill(bottom: Thickness).With(
-            new Row(24,
-                new Image(Scene.Get<PictureLibrary>().Icon(icon)) { Tint = look.Ink }.Size(100, 100),
-                new Label(Fonts.Button with { Colour = look.Ink }, term) { MinSize = 32, MaxSize = 60, MaxLines = 2 })
-                { Padding = new(30, 12) }));
+            new Row(Gap,
+                new Image(Scene.Get<PictureLibrary>().Icon(icon)) { Tint = look.Ink }.Size(IconSize, IconSize),
+                label = new Label(Fonts.Button with { Colour = look.Ink }, term) { MinSize = 32, MaxSize = 60, MaxLines = 2 })
+                { Padding = new(Side, 12) }));
     }
+
+    /// <summary>The word stands beside its picture, and takes two lines where there is no room for one.</summary>
+    protected override void OnResized() => label?.PreferredWidth = MathF.Min(Width - IconSize - Gap - 2 * Side, 420);
 }
 
 /// <summary>The die, as it lies on the table.</summary>
