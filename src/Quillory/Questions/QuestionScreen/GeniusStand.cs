@@ -2,6 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
+using Quillory.Shell.Look;
 
 namespace Quillory.Questions;
 
@@ -17,6 +18,8 @@ public sealed class GeniusStand : Node
     public GeniusStand()
     {
         TakesTaps = false;
+        // A spot of light to stand on.
+        Add(new Box { Colour = default, Radius = 12, Shadow = new(Palette.AccentLight.WithAlpha(150), 30, 0) }.Size(270, 24).CentredAt(0.5f, 0, 0, 6));
         figure = Add(new FigureNode());
     }
 
