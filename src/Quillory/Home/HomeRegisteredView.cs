@@ -22,14 +22,16 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         Constants.MUSIC_RINGSCREENLASTFOURSECONDS, Constants.MUSIC_FINALSCREENLASTFOURSECONDS,
     ];
 
-    private readonly UISegue segueToNewGameSetupView, segueToReconnectView, segueToJoinGameOverlay;
+    private readonly UISegue segueToNewGameSetupView, segueToReconnectView, segueToJoinGameOverlay, segueToJoinGameView;
     private readonly RoomServiceWait roomService;
     private readonly AppChecks checks;
+    private GameRejoin? rejoin;
 
     public HomeRegisteredView()
     {
         segueToNewGameSetupView = new UISegue(this);
         segueToReconnectView = new UISegue(this);
+        segueToJoinGameView = new UISegue(this);
         segueToJoinGameOverlay = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
         roomService = new RoomServiceWait(this);
         checks = new AppChecks(this);
@@ -37,15 +39,20 @@ public sealed partial class HomeRegisteredView : HomeBaseView
 
     public UIView? NewGameSetupView { set => segueToNewGameSetupView.targetView = value; }
 
-    /// <summary>Takes the device back into its saved game. Without it the home offers no such game.</summary>
+    /// <summary>Takes over from here when the device is back in the room of its game. Without it the home offers no such game.</summary>
     public UIView? ReconnectView { set => segueToReconnectView.targetView = value; }
 
     /// <summary>Asks for the join code of another device's game. Without it the home doesn't offer that.</summary>
     public UIView? JoinGameOverlay { set => segueToJoinGameOverlay.targetView = value; }
 
+    /// <summary>Where a device waits that is new to a game.</summary>
+    public UIView? JoinGameView { set => segueToJoinGameView.targetView = value; }
+
     protected override TabMenu.Tab Tab => TabMenu.Tab.HOME;
 
+    private VideoModel VideoModel => Scene.Get<VideoModel>();
     private GameModel Game => Scene.Get<GameModel>();
+    private bool CanReturn => segueToReconnectView.targetView is not null;
     private AdvertisementModel Adverts => Scene.Get<AdvertisementModel>();
     private ProductMetrics Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
 
@@ -83,11 +90,12 @@ public sealed partial class HomeRegisteredView : HomeBaseView
             audio.StopSound(sound);
         audio.DestroyAllVoiceObjects();
         if (GlobalConfigModel.GlobalConfig?.GameSetupConfig.Video is { Length: > 0 } video)
-            Scene.Get<VideoModel>().LoadGameSetupVideo("gameSetupConfig.video", video);
+            VideoModel.LoadGameSetupVideo("gameSetupConfig.video", video);
 
-        checks.AskForUpdateOnce(() => { });
-        checks.CheckSoundAndStorage();
         Enter();
+        (rejoin ??= new GameRejoin(this, EnterGame, segueToJoinGameView.Perform)).Begin();
+        checks.AskForUpdateOnce(CheckSavedGame);
+        checks.CheckSoundAndStorage();
     }
 
     public override void ViewWillDissappear()
@@ -96,6 +104,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         Game.OnGameSaveDeleted -= ShowSavedGame;
         Adverts.OnAdvertisementsLoaded -= ShowAdverts;
         roomService.Cancel();
+        rejoin?.End();
     }
 
     public override void ViewDisappeared()
@@ -115,7 +124,26 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         company.Gather();
     }
 
-    private void ShowSavedGame() => autoSaveButton.IsShown = segueToReconnectView.targetView is not null && Game.IsGameSaved();
+    private void ShowSavedGame() => autoSaveButton.IsShown = CanReturn && Game.IsGameSaved();
+
+    private void CheckSavedGame()
+    {
+        var rooms = Scene.Get<PhotonModel>();
+        if (rooms.IsReconnectionError)
+        {
+            // It has just failed: trying again at once would go round in circles.
+            rooms.IsReconnectionError = false;
+            autoSaveButton.IsShown = false;
+        }
+        else if (CanReturn)
+            rejoin!.CheckSavedGame();
+    }
+
+    private void EnterGame()
+    {
+        VideoModel.GameSetupVideoPlayer.Release();
+        segueToReconnectView.Perform();
+    }
 
     private void ShowAdverts(AdvertisementsData data)
     {
@@ -128,7 +156,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
     public void ButtonPlayAutoSavedGameTapped()
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        segueToReconnectView.Perform();
+        rejoin!.Return(isAutomatic: false);
     }
 
     public void ButtonJoinGameTapped()

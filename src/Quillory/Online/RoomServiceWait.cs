@@ -13,12 +13,14 @@ public sealed class RoomServiceWait(SceneObject screen)
 
     private readonly PhotonModel rooms = screen.Scene.Get<PhotonModel>();
     private Action? step;
+    private Action? givenUp;
     private Timer? end;
 
     public bool IsWaiting => step is not null;
 
     /// <param name="step">Runs at once when connected; otherwise when the connection comes within 5 seconds. After the alert the player has to ask again.</param>
-    public void Proceed(Action step)
+    /// <param name="givenUp">Takes the place of the alert, for what the player hasn't asked for.</param>
+    public void Proceed(Action step, Action? givenUp = null)
     {
         Cancel();
         if (rooms.IsConnected)
@@ -26,7 +28,7 @@ public sealed class RoomServiceWait(SceneObject screen)
             step();
             return;
         }
-        this.step = step;
+        (this.step, this.givenUp) = (step, givenUp);
         end = screen.After(Patience, GiveUp);
         screen.Scene.Find<LoadingView>()?.Show();
         rooms.OnServerConnected += Repeat;
@@ -52,6 +54,11 @@ public sealed class RoomServiceWait(SceneObject screen)
             return;
         }
         Cancel();
+        if (givenUp is not null)
+        {
+            givenUp();
+            return;
+        }
         screen.Scene.Get<IAlerts>().ShowAlert(
             new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_NO_INTERNET_CONNECTION, ButtonTerms = [Constants.TERM_OK] },
             localise: true, _ => rooms.Connect(""));

@@ -1,0 +1,237 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Data.Rooms;
+using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Shell.Overlays;
+
+namespace Quillory.Home;
+
+/// <summary>Takes the device from a home screen into a room: back into its saved game, or into a game whose code was typed.</summary>
+/// <remarks>
+/// The saved game's room is joined; where it no longer exists, the host makes it again from its save. The loading overlay covers every attempt, and each end of one takes it away.
+/// </remarks>
+/// <param name="toGame">The move to where the game is.</param>
+/// <param name="toLobby">The move of a device that is new to the game.</param>
+internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby)
+{
+    private const float Pause = 1;
+    private const int MostRestores = 3;
+
+    private readonly RoomServiceWait roomService = new(home);
+    private readonly PhotonModel rooms = home.Scene.Get<PhotonModel>();
+    private readonly PhotonController room = home.Scene.Get<PhotonController>();
+    private readonly GameModel game = home.Scene.Get<GameModel>();
+    private readonly GameController gameController = home.Scene.Get<GameController>();
+    private readonly ReconnectController record = home.Scene.Get<ReconnectController>();
+
+    /// <summary>Ends when the home goes: nothing may pull the player back into a game from elsewhere.</summary>
+    private Lifetime? showing;
+
+    /// <summary>The room of the saved game, while the device is on its way there.</summary>
+    private string roomName = "";
+
+    /// <summary>Nobody has asked for it: failures stay silent.</summary>
+    private bool autoJoin;
+
+    private int restores;
+
+    private Scene Scene => home.Scene;
+    private ProductMetrics Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
+
+    public void Begin()
+    {
+        End();
+        showing = new Lifetime(Scene);
+        game.OnGameLoaded += OnGameLoaded;
+        game.OnGameLoadedFailed += OnGameLoadedFailed;
+        rooms.OnJoinedRoomSuccessEvent += OnJoinedRoomSuccess;
+        rooms.OnJoinedRoomFailedEvent += OnJoinedRoomFailed;
+        rooms.OnCreateRoomFailedEvent += OnCreateRoomFailed;
+    }
+
+    public void End()
+    {
+        showing?.End();
+        showing = null;
+        roomService.Cancel();
+        roomName = "";
+        game.OnGameLoaded -= OnGameLoaded;
+        game.OnGameLoadedFailed -= OnGameLoadedFailed;
+        rooms.OnJoinedRoomSuccessEvent -= OnJoinedRoomSuccess;
+        rooms.OnJoinedRoomFailedEvent -= OnJoinedRoomFailed;
+        rooms.OnCreateRoomFailedEvent -= OnCreateRoomFailed;
+    }
+
+    /// <summary>Goes back into the saved game, if there is one, without being asked.</summary>
+    public void CheckSavedGame()
+    {
+        if (game.IsGameSaved())
+            Return(isAutomatic: true);
+    }
+
+    public void Return(bool isAutomatic)
+    {
+        restores = 0;
+        Load(isAutomatic);
+    }
+
+    private void Load(bool isAutomatic)
+    {
+        ShowLoading(true);
+        if (!rooms.IsAllowedToPerformAction)
+        {
+            showing!.After(Pause, () => Load(isAutomatic));
+            return;
+        }
+        autoJoin = isAutomatic;
+        record.LoadReconnectData((name, _) =>
+        {
+            roomName = name;
+            gameController.LoadGameFromSavedFile();
+        }, error =>
+        {
+            ShowLoading(false);
+            gameController.DeleteGameSave();
+            Scene.Log.Information($"LoadReconnectData {error}");
+        });
+    }
+
+    private void OnGameLoaded(bool isLoadForSaveGame)
+    {
+        if (isLoadForSaveGame)
+            return;
+        // A game that never was in a room waits until somebody wants it.
+        if (!autoJoin || Scene.Get<SettingsStore>().Has(Constants.PLAYED_ROOM_ID))
+            JoinRoom();
+        else
+            GiveUpQuietly();
+    }
+
+    private void OnGameLoadedFailed()
+    {
+        ShowLoading(false);
+        Alert(Constants.TERM_WARNING, Constants.TERM_LOCALLY_SAVED_DATA_IS_NOT_PROPER, null, Constants.TERM_OK);
+    }
+
+    private void JoinRoom() => roomService.Proceed(() =>
+    {
+        ShowLoading(true);
+        room.JoinRoom(roomName);
+    }, autoJoin ? GiveUpQuietly : null);
+
+    private void GiveUpQuietly()
+    {
+        ShowLoading(false);
+        autoJoin = false;
+    }
+
+    private void OnJoinedRoomSuccess(string joined)
+    {
+        Scene.Log.Information("OnJoinedSuccess");
+        autoJoin = false;
+        Scene.Get<SettingsStore>().Delete(joined);
+        if (!record.HasReconnectData)
+            record.SaveReconnectDataFromRoom();
+        Metrics.LogJoinRoomSucceeded(joined, game.GameData);
+        if (record.IsHost)
+        {
+            room.SyncGameData();
+            record.SyncReconnectData(() => showing?.After(Pause, () => Leave(toGame)));
+        }
+        else if (record.IsExitingRemotePlayer)
+        {
+            // The game's screen lets the messages through once it is ready for them.
+            room.MessagePassing(false);
+            Leave(toGame);
+        }
+        else
+            Leave(toLobby);
+    }
+
+    private void Leave(Action move)
+    {
+        ShowLoading(false);
+        move();
+    }
+
+    private void OnJoinedRoomFailed(int code, string message)
+    {
+        Scene.Log.Information($"Joined Room Failed {code}");
+        if (code == PhotonModel.UnknownGame)
+        {
+            GiveUpQuietly();
+            return;
+        }
+        Metrics.LogJoinRoomFailed(rooms.RoomName, code, message);
+        if (code == RoomCodes.NoSuchRoom && record.IsHost && roomName.Length > 0 && roomName == rooms.RoomName)
+            RestoreGame();
+        else
+            Fail(code, message);
+    }
+
+    private void RestoreGame()
+    {
+        Scene.Log.Information("RestoreGame");
+        if (restores++ < MostRestores)
+            record.RestoreGame(room.ConnectAutoSaveGame, () => Load(autoJoin));
+        else
+            Fail(RoomCodes.NoSuchRoom, "");
+    }
+
+    private void OnCreateRoomFailed(int code, string message)
+    {
+        Scene.Log.Information($"OnCreateRoomFailedEvent {code}\t{message}");
+        if (code == RoomCodes.NameTaken)
+            showing!.After(Pause, RestoreGame);
+        else
+            Fail(code, message);
+    }
+
+    private void Fail(int code, string message)
+    {
+        ShowLoading(false);
+        if (autoJoin)
+            autoJoin = false;
+        else if (code != RoomCodes.NoSuchRoom)
+            Scene.Get<IAlerts>().ShowAlert(new AlertData
+            {
+                TitleTerm = Scene.Get<Localisation>().Text(Constants.TERM_UNABLE_TO_JOIN_GAME), MessageTerm = message, ButtonTerms = [Constants.TERM_OK],
+            }, localise: false, onButton: null);
+        else if (game.IsGameSaved())
+            Alert(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING,
+                LeaveOrTryAgain, Constants.TERM_LEAVE_GAME, Constants.TERM_TRY_AGAIN);
+        else
+            Alert(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING, null, Constants.TERM_OK);
+    }
+
+    private void LeaveOrTryAgain(string button)
+    {
+        if (button == Constants.TERM_TRY_AGAIN)
+            CheckSavedGame();
+        else
+            Alert(Constants.TERM_LEAVE_GAME, Constants.TERM_WANT_TO_LEAVE_THE_GAME, answer =>
+            {
+                if (answer == Constants.TERM_OK)
+                    gameController.DeleteGameSave();
+                else
+                    CheckSavedGame();
+            }, Constants.TERM_OK, Constants.TERM_CANCEL);
+    }
+
+    /// <summary>The player may answer when the home is gone already.</summary>
+    private void Alert(string title, string message, Action<string>? onButton, params List<string> buttons) => Scene.Get<IAlerts>().ShowAlert(
+        new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = buttons }, localise: true, onButton is null ? null : showing!.While(onButton));
+
+    private void ShowLoading(bool isShown)
+    {
+        if (Scene.Find<LoadingView>() is not { } loading)
+            return;
+        if (isShown)
+            loading.Show();
+        else
+            loading.Hide();
+    }
+}
