@@ -12,6 +12,7 @@ public sealed partial class ChooseCharacterView : UIView, ICharacterChoice
 {
     private readonly UISegue SegueClose;
     private Action<CharacterData.CharacterName>? OnSelected;
+    private readonly List<UIView> covered = [];
     private int charactersLoaded;
 
     public ChooseCharacterView()
@@ -74,6 +75,21 @@ public sealed partial class ChooseCharacterView : UIView, ICharacterChoice
     public void TooltipTapped() => PopupOverlayView.Instance.ShowTooltipWithoutGenius(TooltipConstants.NEW_GENIUSES, TooltipConstants.NEW_GENIUSES_TIP);
 
     public void CloseView() => SegueClose.Perform();
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        // Nothing of the screens behind can be seen: drawing them all the same would cost frames.
+        covered.AddRange(Scene.Get<UIStoryboard>().Views.Where(view => view != this && view.Depth < Depth && view is { IsVisible: true, Alpha: 1 }));
+        covered.ForEach(view => view.SetAlpha(0));
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        covered.ForEach(view => view.SetAlpha(1));
+        covered.Clear();
+    }
 
     public override void ViewDisappeared()
     {

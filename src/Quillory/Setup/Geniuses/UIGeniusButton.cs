@@ -23,10 +23,12 @@ public sealed class UIGeniusButton : UIButton
         Id = genius.Id;
         Name = genius.Id.ToString();
         onClickEvent = () => OnTapped?.Invoke(Id);
-        Add(stage = new Box { Radius = 48, Shadow = new(Palette.Shadow, 30, 14) }.With(
-            geniusRect = new GeniusPlace().Fill(16, 26, 16, 92),
+        // The figure moves all the time: what stands still behind it is kept as a picture.
+        Add(new Node { IsFlattened = true }.With(
+            stage = new Box { Radius = 48, Shadow = new(Palette.Shadow, 30, 14) },
             new Label(Fonts.Label, genius.NameTerm) { MaxLines = 1, MinSize = 28, MaxSize = Fonts.Label.Size }.High(76).Across(0, 20, 20, 8),
             taken = new Image(Scene.Get<PictureLibrary>().Icon("lock")) { Tint = Palette.Soft }.Size(60, 60).At(1, 1, -22, -22)));
+        Add(geniusRect = new GeniusPlace().Fill(16, 26, 16, 92));
         SetSelected(false);
     }
 
