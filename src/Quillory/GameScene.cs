@@ -83,7 +83,12 @@ public static class GameScene
 
         var home = storyboard.AddView(new HomeRegisteredView());
         AddSetup(storyboard, home);
-        scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home, [TabMenu.Tab.GENIUSES] = storyboard.AddView(new GeniusesView()) });
+        scene.Add(new HomeTabs
+        {
+            [TabMenu.Tab.HOME] = home,
+            [TabMenu.Tab.GENIUSES] = storyboard.AddView(new GeniusesView()),
+            [TabMenu.Tab.PLAYERS] = storyboard.AddView(new PlayersView { PlayerEditor = scene.Get<EditProfileView>(), TeamEditor = scene.Get<EditTeamView>() }),
+        });
         var agreement = storyboard.AddView(new UserAgreementOverlay());
         var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement });
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });

@@ -25,7 +25,7 @@ internal static class HomeStages
     private static HomeRegisteredView WithTabs(Scene scene)
     {
         var home = Make(scene);
-        scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home, [TabMenu.Tab.GENIUSES] = new GeniusesView(), [TabMenu.Tab.PLAYERS] = new Elsewhere() });
+        scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home, [TabMenu.Tab.GENIUSES] = new GeniusesView(), [TabMenu.Tab.PLAYERS] = new PlayersView() });
         return home;
     }
 

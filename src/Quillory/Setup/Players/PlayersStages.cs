@@ -90,6 +90,30 @@ internal static class PlayersStages
         scene.Show(new Cards(() => new UIPlayerCard(), [.. family.Take(4)]));
     }
 
+    private static void Page(Scene scene, params IEnumerable<PlayerData> players)
+    {
+        var page = new PlayersView();
+        scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = new HomeRegisteredView(), [TabMenu.Tab.GENIUSES] = new GeniusesView(), [TabMenu.Tab.PLAYERS] = page });
+        scene.Show(page, new ModalView());
+        page.ShowPlayers([.. players]);
+        ((ModalView)scene.Get<IAlerts>()).Hide();
+    }
+
+    [Stage] static void PlayersPage(Scene scene)
+    {
+        AddModels(scene, "DE");
+        var family = Family();
+        foreach (var (player, place) in family.Zip([1, 2, 5]))
+            player.PlayerStatsData = new PlayerStatsData { GamePlayed = 3 * place, Wins = 2, Position = place };
+        Page(scene, family);
+    }
+
+    [Stage] static void PlayersPageNew(Scene scene)
+    {
+        AddModels(scene);
+        Page(scene, Family().Take(1));
+    }
+
     [Stage] static void TeamCards(Scene scene)
     {
         AddModels(scene);

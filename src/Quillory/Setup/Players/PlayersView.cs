@@ -1,0 +1,158 @@
+using Quillory.Data;
+using Quillory.Engine.Nodes;
+using Quillory.Home;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Views;
+
+namespace Quillory.Setup;
+
+/// <summary>The family's players with their results, or their teams; from here they are added and changed.</summary>
+public sealed partial class PlayersView : HomeBaseView
+{
+    private readonly UISegue segueToAddNewPlayer, segueToEditTeamView;
+    private bool showsTeams;
+    private int visit;
+
+    public PlayersView()
+    {
+        segueToAddNewPlayer = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushLeft };
+        segueToEditTeamView = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushLeft };
+    }
+
+    public UIView? PlayerEditor { set => segueToAddNewPlayer.targetView = value; }
+    public UIView? TeamEditor { set => segueToEditTeamView.targetView = value; }
+
+    protected override TabMenu.Tab Tab => TabMenu.Tab.PLAYERS;
+
+    private PlayersModel Model => Scene.Get<PlayersModel>();
+    private SettingsModel Settings => Scene.Get<SettingsModel>();
+    private static PlayersController Controller => PlayersController.Instance;
+
+    protected override void Built()
+    {
+        Arrange();
+        playersTab.OnSelected += _ => Choose(teams: false);
+        teamsTab.OnSelected += _ => Choose(teams: true);
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Settings.OnLanguageUpdated += OnLanguageUpdated;
+        Model.OnPlayerSelected += segueToAddNewPlayer.Perform;
+        Model.OnTeamSelected += segueToEditTeamView.Perform;
+        Load();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        visit++;
+        Settings.OnLanguageUpdated -= OnLanguageUpdated;
+        Model.OnPlayerSelected -= segueToAddNewPlayer.Perform;
+        Model.OnTeamSelected -= segueToEditTeamView.Perform;
+    }
+
+    public override void ViewDisappeared()
+    {
+        base.ViewDisappeared();
+        players?.Clear();
+        teams?.Clear();
+    }
+
+    private void OnLanguageUpdated(string language) => Load();
+
+    private void Choose(bool teams)
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        if (showsTeams == teams)
+            return;
+        showsTeams = teams;
+        Load();
+    }
+
+    private void Load()
+    {
+        playersTab.SetState(!showsTeams);
+        teamsTab.SetState(showsTeams);
+        (players.IsShown, teams.IsShown) = (!showsTeams, showsTeams);
+        addButton.Text!.Value = Scene.Get<Engine.Files.Localisation>().Text(showsTeams ? "ADD NEW TEAM" : "ADD NEW PLAYER");
+        // What comes for an earlier choice, or after the screen has gone, is no longer wanted.
+        var mine = ++visit;
+        if (showsTeams)
+        {
+            teams.Hide();
+            Controller.GetTeamsDataAndStats(sides => IfWanted(() => Show(teams, sides)), alert => IfWanted(() => ShowError(teams, alert)));
+        }
+        else
+        {
+            players.Hide();
+            Controller.GetPlayersDataAndStats(Constants.PLAYER, sides => IfWanted(() => ShowPlayers(sides)), alert => IfWanted(() => ShowError(players, alert)));
+        }
+
+        void IfWanted(Action action)
+        {
+            if (mine == visit)
+                action();
+        }
+    }
+
+    internal void ShowPlayers(List<PlayerData> sides)
+    {
+        Show(players, sides);
+        if (Model.ShowLongPlayerName(sides))
+            Scene.Get<IAlerts>().ShowAlert(
+                new AlertData { TitleTerm = Constants.TERM_SHORT_TEAMNAME_TITLE, MessageTerm = Constants.TERM_SHORT_TEAMNAME_BODY, ButtonTerms = [Constants.TERM_OK] },
+                localise: true, onButton: null);
+    }
+
+    private static void Show(CardRow row, IEnumerable<object> sides)
+    {
+        row.Populate(sides);
+        row.Appear();
+    }
+
+    private void ShowError(CardRow row, AlertData alert)
+    {
+        row.Appear();
+        Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null);
+    }
+
+    private Node MakePlayerCard()
+    {
+        var card = new UIPlayerCard();
+        card.OnEditTapped += player => Edit(() => Controller.SelectPlayer(player));
+        return card;
+    }
+
+    private Node MakeTeamCard()
+    {
+        var card = new UITeamCard();
+        card.OnEditTapped += team => Edit(() => Controller.SelectTeam(team));
+        return card;
+    }
+
+    private static void Edit(Action select)
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        select();
+    }
+
+    public void ButtonAddNewTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        if (showsTeams)
+        {
+            Controller.CreateNewTeam();
+            Controller.ClearPickedPlayers();
+            segueToEditTeamView.Perform();
+        }
+        else
+        {
+            Controller.CreateNewPlayer();
+            segueToAddNewPlayer.Perform();
+        }
+    }
+}
