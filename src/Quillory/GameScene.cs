@@ -94,6 +94,7 @@ public static class GameScene
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });
 
         AddTurns(storyboard, home);
+        home.ReconnectView = storyboard.AddView(new ReconnectView { Home = home });
         storyboard.AddView(new ChooseCharacterView());
         storyboard.AddView(new VideoPlayerView());
         storyboard.AddView(new SoundSettingsOverlayView());

@@ -107,6 +107,14 @@ public sealed class EveningTests : IAsyncLifetime
         Assert.Equal(
             ["right Ada", "wrong Ada", "wrong Ben", "standings", "wrong Ada", "right Ben", "wrong Ben", "standings"],
             Play(true, false, false, false, true, false));
+
+        // The app is closed in the middle of the game, and the next evening it goes on there.
+        device.Restart();
+        GameScene.Open(device.Scene);
+        using (device.Scene.Enter())
+            View<SplashView>().OnVideoEnds();
+        WaitFor<SelectQuestionView>(20);
+        Assert.Equal(["right Ada", "wrong Ada"], Play(true, false));
     }
 
     /// <summary>Answers one question after the other, and tells who did and when the standings came.</summary>

@@ -1,0 +1,176 @@
+using Quillory.Data;
+using Quillory.Engine.Nodes;
+using Quillory.Questions;
+using Quillory.Shell.Look;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+using Timer = Quillory.Engine.Scenes.Timer;
+
+namespace Quillory.Online;
+
+/// <summary>A returning device passes through here: its game is restored, and the screen that the game is on takes over.</summary>
+public sealed class ReconnectView : UIView, IReconnectScreen
+{
+    private const float ReconnectTimeoutSeconds = 12;
+
+    // The new screen settles behind the loading overlay before the room's calls reach it.
+    private const float TimeToSettle = 2, TimeToCatchUp = 1;
+
+    private readonly ReconnectModel model;
+    private readonly ReconnectController controller;
+    private readonly PhotonModel rooms;
+    private readonly PhotonController room;
+    private readonly UISegue segueToGame, segueToHome;
+    private Timer? timeout;
+
+    /// <summary>The one automatic retry of this attempt has been used.</summary>
+    private bool reconnectGameRetriedOnRejoin;
+
+    public ReconnectView()
+    {
+        (model, controller) = (Scene.Get<ReconnectModel>(), Scene.Get<ReconnectController>());
+        (rooms, room) = (Scene.Get<PhotonModel>(), Scene.Get<PhotonController>());
+        (segueToGame, segueToHome) = (new UISegue(this), new UISegue(this));
+        Scene.Add<IReconnectScreen>(this);
+    }
+
+    public UIView? Home { set => segueToHome.targetView = value; }
+
+    private LoadingView? Loading => Scene.Find<LoadingView>();
+
+    protected override Node Backdrop() => new Node { CatchesTaps = true }.With(new NightSky());
+
+    protected override Node Layout() => new Column(60,
+        new UILoadingSpinner().Size(220, 220),
+        new Label(Fonts.Title, "Online.Returning") { MaxLines = 2, MinSize = 52, MaxSize = Fonts.Title.Size }.High(250)) { Padding = new(120, 0) };
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        StopListening();
+        model.OnReconnected += OnReconnected;
+        model.OnError += OnError;
+        model.OnUpdateReconnectData += OnUpdateReconnectData;
+        rooms.OnJoinedRoomSuccessEvent += OnRejoined;
+        Attempt();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        StopListening();
+    }
+
+    private void StopListening()
+    {
+        timeout?.Cancel();
+        model.OnReconnected -= OnReconnected;
+        model.OnError -= OnError;
+        model.OnUpdateReconnectData -= OnUpdateReconnectData;
+        rooms.OnJoinedRoomSuccessEvent -= OnRejoined;
+    }
+
+    /// <inheritdoc/>
+    public void ForceResync()
+    {
+        Scene.Log.Information("[ViewSyncWatchguard] ForceResync triggered");
+        SetAlpha(1);
+        ShowItself();
+    }
+
+    private void Attempt()
+    {
+        reconnectGameRetriedOnRejoin = false;
+        RestartTimeout();
+        controller.ReconnectGame();
+    }
+
+    private void RestartTimeout()
+    {
+        timeout?.Cancel();
+        timeout = After(ReconnectTimeoutSeconds, () => OnError(ErrorCodes.ReconnectTimeout));
+    }
+
+    /// <summary>The host is there and goes on: it is worth waiting for.</summary>
+    private void OnUpdateReconnectData(string state) => RestartTimeout();
+
+    private void OnRejoined(string roomName)
+    {
+        if (timeout is not { IsRunning: true } || reconnectGameRetriedOnRejoin)
+            return;
+        reconnectGameRetriedOnRejoin = true;
+        controller.ReconnectGame();
+    }
+
+    private void OnError(int code)
+    {
+        timeout?.Cancel();
+        model.OnUpdateReconnectData -= OnUpdateReconnectData;
+        Ask(code, Constants.TERM_TRY_AGAIN, () =>
+        {
+            model.OnUpdateReconnectData += OnUpdateReconnectData;
+            Attempt();
+        });
+    }
+
+    private void Ask(int code, string otherButton, Action goOn) => Scene.Get<IAlerts>().ShowAlert(
+        new AlertData(code, [Constants.TERM_LEAVE_GAME, otherButton]), localise: false, button =>
+        {
+            if (button == Constants.TERM_LEAVE_GAME)
+                Leave();
+            else if (IsVisible)
+                goOn();
+        });
+
+    private void Leave()
+    {
+        Loading?.Hide();
+        controller.ClearReconnectData();
+        room.MessagePassing(true);
+        if (room.IsHost)
+            room.Disconnect();
+        else
+            room.LeaveRoom();
+        if (IsVisible)
+            segueToHome.Perform();
+    }
+
+    private void OnReconnected(ReconnectData record)
+    {
+        timeout?.Cancel();
+        Scene.Log.Information($"[ReconnectView] OnReconnected {record.State}");
+        var isPreGame = States.PreGameStates.Contains(record.State ?? "");
+        // In the lobby every device has a screen of its own.
+        var state = !isPreGame ? record.State : room.IsHost ? States.PlayGameView : States.SelectRemotePlayerView;
+        if (Scene.Get<UIStoryboard>().Views.Find(view => view is IReconnectableView screen && screen.StateName == state) is not { } target)
+        {
+            Scene.Log.Error($"[ReconnectView] Unknown state {state}");
+            Ask(ErrorCodes.ReconnectException, Constants.TERM_WAIT, () => room.MessagePassing(true));
+            return;
+        }
+        if (isPreGame)
+        {
+            TakePart();
+            segueToGame.Perform(target);
+            Loading?.Hide();
+            return;
+        }
+        // Its turn was announced before the device was gone.
+        (target as SelectQuestionView)?.AnimationTimeScale = 0;
+        controller.SetDiceData();
+        segueToGame.Perform(target);
+        Loading?.Show();
+        After(TimeToSettle, () =>
+        {
+            TakePart();
+            After(TimeToCatchUp, () => Loading?.Hide());
+        });
+    }
+
+    private void TakePart()
+    {
+        room.MessagePassing(true);
+        room.SetMasterClientToNetwork();
+    }
+}
