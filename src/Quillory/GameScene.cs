@@ -12,6 +12,7 @@ using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Reconnect;
+using Quillory.Rings;
 using Quillory.Setup;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
@@ -63,6 +64,7 @@ public static class GameScene
         var game = GameModels.AddTo(scene);
         // The questions just played count as seen there.
         game.OnGameSavedToServer += scene.Get<CatalogController>().Reload;
+        var rings = RingModels.AddTo(scene);
         var thumbnails = scene.Add(new ThumbnailsModel(scene.Get<DataFolder>(), scene.Get<Worker>()));
         scene.Add(new ThumbnailsController(thumbnails, game));
         var messages = scene.Add(new PostRoundMessagesModel(game));
@@ -73,7 +75,7 @@ public static class GameScene
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, adverts, setup, players, geniuses, game, messages, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+            [registration, settings, catalogue, categories, adverts, setup, players, geniuses, game, rings, messages, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }
 
     private static UIStoryboard AddViews(Scene scene)

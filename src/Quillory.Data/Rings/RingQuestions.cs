@@ -1,6 +1,8 @@
+using Newtonsoft.Json;
+
 namespace Quillory.Data;
 
-public sealed class RingMultipleChoiceTextData : RingGameDataBase
+public abstract class RingMultipleChoiceData : RingGameDataBase
 {
     public List<string> ShuffleOptions = [];
     public List<string> Answers = [];
@@ -8,6 +10,8 @@ public sealed class RingMultipleChoiceTextData : RingGameDataBase
     public List<string> SelectedWrongAnswer = [];
     public List<string> RemoveFiftyFiftyAssistAnswer = [];
 }
+
+public sealed class RingMultipleChoiceTextData : RingMultipleChoiceData;
 
 public sealed class RingSingleChoiceTextData : RingGameDataBase
 {
@@ -15,14 +19,9 @@ public sealed class RingSingleChoiceTextData : RingGameDataBase
     public string? SelectedAnswer;
 }
 
-public sealed class RingMultipleChoiceImagesData : RingGameDataBase
+public sealed class RingMultipleChoiceImagesData : RingMultipleChoiceData
 {
-    public List<string> ShuffleOptions = [];
-    public List<string> Answers = [];
-    public List<string> SelectedAnswer = [];
-    public List<string> SelectedWrongAnswer = [];
-    public List<string> RemoveFiftyFiftyAssistAnswer = [];
-    public int SelectedImagesCounter = 4;
+    [JsonProperty(Order = 0)] public int SelectedImagesCounter = 4;
 }
 
 public sealed class RingSliderRangeData : RingGameDataBase

@@ -43,6 +43,13 @@ internal sealed class Judge(CurrentGame game, Points points, Assists assists, Qu
     public void EndRingQuestion(bool isWinner, Action<int>? onSuccess)
     {
         var data = game.Running;
+        // A host that comes back to its verdict shows it again; nobody earns twice.
+        if (data.CurrentQuestion is { } question && WasAnswered(question))
+        {
+            Announce(isWinner);
+            onSuccess?.Invoke(points.AtStake);
+            return;
+        }
         MoveCurrentQuestionToAnswered();
         if (isWinner)
         {
