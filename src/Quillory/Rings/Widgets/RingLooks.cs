@@ -1,0 +1,20 @@
+using Quillory.Engine.Drawing;
+using Quillory.Questions;
+using Quillory.Shell.Look;
+using SkiaSharp;
+
+namespace Quillory.Rings;
+
+/// <summary>The colours of a ring question's pieces: paper, with the ring's colour as the accent.</summary>
+public static class RingLooks
+{
+    /// <summary>One face for all texts of a question when one of them has raised or lowered signs.</summary>
+    private static readonly TextStyle SuperscriptFont = Fonts.Question with { Size = Fonts.Answer.Size };
+
+    public static AnswerLook Default(SKColor ring) => AnswerLook.Default with { Index = ring, Edge = new SKColor(0xB9, 0xAC, 0xDF).Towards(ring, 0.35f) };
+
+    public static AnswerLook Selected(SKColor ring) => new(
+        Palette.White, ring.Towards(Palette.Midnight, 0.25f), ring.Towards(Palette.White, 0.12f), ring.Towards(Palette.Midnight, 0.08f), ring.Towards(Palette.Midnight, 0.45f), Palette.White);
+
+    public static TextStyle Font(bool containsSuperscriptOrSubscript) => containsSuperscriptOrSubscript ? SuperscriptFont : Fonts.Answer;
+}
