@@ -124,7 +124,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         company.Gather();
     }
 
-    private void ShowSavedGame() => autoSaveButton.IsShown = CanReturn && Game.IsGameSaved();
+    internal void ShowSavedGame() => autoSaveButton.IsShown = CanReturn && Game.IsGameSaved();
 
     private void CheckSavedGame()
     {

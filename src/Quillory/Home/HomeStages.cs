@@ -40,7 +40,6 @@ internal static class HomeStages
     {
         var home = WithTabs(scene);
         scene.Get<SettingsModel>().SetAppLanguage("DE");
-        scene.Get<SettingsStore>().Set(Constants.SAVED_GAME, "gameSaved");
         home.ReconnectView = home.JoinGameOverlay = new Elsewhere();
         var data = scene.Get<Adverts.AdvertisementModel>().AdvertisementsData;
         (data.Banner.Text, data.ButtonLeft.Text, data.ButtonMiddle.Text, data.ButtonRight.Text) = ("Sechs Ringe, ein Tisch, wer weiß alles?", "Alle Kategorien", "Genau hinhören", "Neu");
@@ -48,5 +47,8 @@ internal static class HomeStages
         foreach (var (advertisement, picture) in new[] { (data.Banner, "banner"), (data.ButtonLeft, "categories"), (data.ButtonMiddle, "sounds"), (data.ButtonRight, "news") })
             (advertisement.Link, advertisement.Texture) = ("https://example.org", Picture.Decode(File.ReadAllBytes(Path.Join(media, picture + ".png")), out _));
         scene.Show(home, scene.Add(new ModalView()));
+        // Not before: the home would go back into it by itself.
+        scene.Get<SettingsStore>().Set(Constants.SAVED_GAME, "gameSaved");
+        home.ShowSavedGame();
     }
 }

@@ -34,6 +34,8 @@ public sealed partial class ChooseCharacterView : UIView, ICharacterChoice
         foreach (var genius in Geniuses)
             genius.Init(CharacterLoaded);
         ShowItself();
+        for (var i = 0; i < Geniuses.Count; i++)
+            Geniuses[i].PopIn(0.03f * (i % Columns + i / Columns));
     }
 
     protected override void Built()

@@ -57,6 +57,13 @@ public sealed class UIGeniusButton : UIButton
             geniusRect.Genius?.SetDefaultColor();
     }
 
+    public void PopIn(float after)
+    {
+        geniusRect.Shift = new(0, -60);
+        geniusRect.Scale = new(0.7f);
+        Sequence().Wait(after).Append(geniusRect.ScaleTo(1, 0.3f).Ease(Curves.Popup)).Join(geniusRect.ShiftTo(default, 0.3f).Ease(Curves.Popup));
+    }
+
     public void DestroyGenius()
     {
         geniusRect.Release();

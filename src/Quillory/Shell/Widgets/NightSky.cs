@@ -4,22 +4,34 @@ using SkiaSharp;
 
 namespace Quillory.Shell.Widgets;
 
-/// <summary>The background of the screens: violet to midnight, with a soft light of the screen's own colour.</summary>
+/// <summary>The background of the screens: violet to midnight, with soft lights.</summary>
+/// <remarks>It costs more to draw than all that stands before it, so every screen shows the same picture.</remarks>
 public sealed class NightSky : Node
 {
     private const float Detail = 0.25f;
-    private readonly SKColor light;
 
-    public NightSky(SKColor? light = null)
-    {
-        this.light = light ?? Palette.Glow;
-        Name = "NightSky";
-        IsFlattened = true;
-    }
+    private readonly record struct Sky(float Width, float Height, float Scale);
 
     protected override void OnDraw(SKCanvas canvas, float alpha)
     {
-        var (width, height) = (Width, Height);
+        var picture = Scene.Painting.Keep(new Sky(Width, Height, Scene.PixelsPerUnit), static sky => Make(sky));
+        var state = canvas.Save();
+        canvas.Scale(1 / Scene.PixelsPerUnit);
+        canvas.DrawImage(picture, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), Scene.Painting.Fill(SKColors.White, alpha));
+        canvas.RestoreToCount(state);
+    }
+
+    private static SKImage Make(Sky sky)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(
+            (int)MathF.Ceiling(sky.Width * sky.Scale), (int)MathF.Ceiling(sky.Height * sky.Scale), SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
+        surface.Canvas.Scale(sky.Scale);
+        Draw(surface.Canvas, sky.Width, sky.Height);
+        return surface.Snapshot();
+    }
+
+    private static void Draw(SKCanvas canvas, float width, float height)
+    {
         // Gradients are costly without a graphics card, and this soft nobody sees that a quarter of the points was worked out.
         var (across, down) = ((int)(width * Detail) + 1, (int)(height * Detail) + 1);
         using var surface = SKSurface.Create(new SKImageInfo(across, down, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
@@ -30,15 +42,15 @@ public sealed class NightSky : Node
         Stars(canvas, width, height);
     }
 
-    private void Gradients(SKCanvas canvas, float width, float height)
+    private static void Gradients(SKCanvas canvas, float width, float height)
     {
         var all = new SKRect(0, 0, width, height);
         using var paint = new SKPaint { IsDither = true };
         using var sky = SKShader.CreateLinearGradient(new(0, 0), new(width * 0.25f, height), [Palette.Violet, Palette.Night, Palette.Midnight], [0, 0.55f, 1], SKShaderTileMode.Clamp);
         paint.Shader = sky;
         canvas.DrawRect(all, paint);
-        Light(canvas, all, new(width * 0.5f, -height * 0.15f), height * 0.95f, light, 90);
-        Light(canvas, all, new(width * 0.04f, height * 0.92f), height * 0.6f, light, 45);
+        Light(canvas, all, new(width * 0.5f, -height * 0.15f), height * 0.95f, Palette.Glow, 90);
+        Light(canvas, all, new(width * 0.04f, height * 0.92f), height * 0.6f, Palette.Glow, 45);
         Light(canvas, all, new(width * 1.02f, height * 0.55f), height * 0.55f, new SKColor(0x4D, 0x7C, 0xFF), 40);
     }
 
