@@ -119,6 +119,66 @@ public sealed class TurnTests
         game.Until(() => game.Screens.All(screen => screen.Get<QuestionView>().IsVisible), atMost: 3);
     }
 
+    [Fact]
+    public void A_bonus_game_opens_once_above_the_intro_and_the_question_follows()
+    {
+        using var game = new TurnTable(1);
+        game.Begin(Board.Type.Physical);
+        var (bonus, view) = (new Bonus(), game.Host.AddView());
+        game.Host.Do(() => game.Host.Get<QuestionIntroView>().BonusGames.Add((bonus, new UISegue(game.Host.Get<QuestionIntroView>())
+        {
+            transitionType = UISegue.TransitionType.presentOnTop, targetView = view,
+        })));
+        game.Host.Tap("OUR PLANET");
+        game.Until(() => game.Host.Get<QuestionIntroView>().InputActive, atMost: 6);
+        game.Host.Do(() =>
+        {
+            bonus.Begin();
+            bonus.Begin();
+        });
+        game.Advance(0.6);
+        Assert.True(view.IsVisible);
+        Assert.Equal(1, view.Appearances);
+        game.Host.Do(bonus.Complete);
+        game.Until(() => game.Host.Get<QuestionView>().IsVisible, atMost: 5);
+    }
+
+    [Fact]
+    public void The_final_round_opens_when_its_clip_has_ended()
+    {
+        using var game = new TurnTable(1);
+        var round = new Final();
+        game.Host.Do(() => game.Host.Scene.Add<IFinalRound>(round));
+        game.Begin(Board.Type.Physical);
+        var view = game.Host.AddView();
+        game.Host.Get<QuestionIntroView>().SegueToFinalRoundQuestionView.targetView = view;
+        game.Host.Do(() => game.Host.Get<PhotonController>().SendFinalRoundStarted(true));
+        game.Until(() => round.HasBegun, atMost: 20);
+        game.Until(() => view.IsVisible, atMost: 6);
+        Assert.True(game.Host.Data.IsFinalRound);
+    }
+
+    private sealed class Bonus : IBonusGame
+    {
+        public event Action? OnInitialized, OnCompleted;
+        public event Action? OnSkipBonus { add { } remove { } }
+        public event Action? OnBonusGameEnded { add { } remove { } }
+        public void Begin() => OnInitialized?.Invoke();
+        public void Complete() => OnCompleted?.Invoke();
+    }
+
+    private sealed class Final : IFinalRound
+    {
+        public event Action? OnInitialized;
+        public bool HasBegun { get; private set; }
+
+        public void InitFinalRound(FinalRoundConfigs config, bool isHost, int playerId)
+        {
+            HasBegun = true;
+            OnInitialized?.Invoke();
+        }
+    }
+
     [Theory]
     [InlineData("PUB QUIZ", false, "Intro Pub Category")]
     [InlineData("Pub Quiz", false, "OTHER")]
@@ -204,6 +264,30 @@ internal sealed class TurnScreen
         storyboard.AddView(new LoadingView());
         storyboard.initialView = QuestionScreens.AddTo(storyboard).Choice;
         storyboard.Begin();
+    }
+
+    public void Do(Action action)
+    {
+        using (Scene.Enter())
+            action();
+    }
+
+    /// <summary>Stands for a screen of another part of the game.</summary>
+    public Elsewhere AddView()
+    {
+        using (Scene.Enter())
+            return Scene.Get<UIStoryboard>().AddView(new Elsewhere());
+    }
+
+    internal sealed class Elsewhere : UIView
+    {
+        public int Appearances { get; private set; }
+
+        public override void ViewWillAppear(UIView? sourceView)
+        {
+            base.ViewWillAppear(sourceView);
+            Appearances++;
+        }
     }
 
     public bool Sees(string name) => Find(name) is not null;

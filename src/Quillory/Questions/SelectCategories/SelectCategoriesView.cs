@@ -172,8 +172,7 @@ public sealed partial class SelectCategoriesView : SettingsView
             yield return Wait.EndOfFrame;
         grid.LayoutNow();
         yield return Wait.EndOfFrame;
-        grid.FadeTo(1, 0.2f);
-        coreRow.FadeTo(1, 0.2f);
+        grid.Alpha = coreRow.Alpha = 1;
     }
 
     // The picks

@@ -21,6 +21,8 @@ public sealed class UICategoryCell : ListCell<CategoryData>, IPointerDownHandler
     private const string Shop = "ShopView";
     private const float NameHeight = 116, WideNameHeight = 90, Wide = 380;
 
+    private const int FirstPicture = 6, FramesApart = 4;
+
     /// <summary>Seconds of holding that make a press a long one.</summary>
     private const float LongPress = 0.5f;
 
@@ -34,6 +36,7 @@ public sealed class UICategoryCell : ListCell<CategoryData>, IPointerDownHandler
     private readonly EachFrame watching;
     private CategoryData itemData = null!;
     private PixelPicture? image;
+    private int framesSeen;
     private Timer? holding;
     private bool wasHeld;
     private int selectedCategoryCounter;
@@ -146,6 +149,9 @@ public sealed class UICategoryCell : ListCell<CategoryData>, IPointerDownHandler
 
     private void LoadOnceSeen(float seconds)
     {
+        // One after the other: together they would hold up the frame in which the screen comes in.
+        if (framesSeen++ < FirstPicture + FramesApart * SiblingIndex)
+            return;
         if (itemData?.GetMainImagePath() is not { Length: > 0 } path || !IsShownInScene || !picture.IsVisibleFrom())
             return;
         watching.Stop();
