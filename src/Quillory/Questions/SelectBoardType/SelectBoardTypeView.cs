@@ -41,7 +41,7 @@ public sealed partial class SelectBoardTypeView : UIView
         OnResized();
         physicalBoard.Init(!HasVirtualBoard);
         virtualBoard.Init(HasVirtualBoard);
-        virtualBoard.IsActive = HasVirtualBoard;
+        virtualBoard.SetAvailable(HasVirtualBoard);
         Type = HasVirtualBoard ? Board.Type.Virtual : Board.Type.Physical;
         SetConfirmButtonState(true);
         Unsubscribe();
