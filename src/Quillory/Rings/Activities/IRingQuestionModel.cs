@@ -1,5 +1,6 @@
 using Quillory.Data;
 using Quillory.Questions;
+using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Rings;
 
@@ -60,6 +61,9 @@ public interface IRingQuestionModel : IRingQuestion
 
     /// <summary>Every device calls it for itself when its screen has shown the result; the first call or the host's counts.</summary>
     void CompleteRingQuestion();
+
+    /// <summary>A wait that goes on when the screen has gone.</summary>
+    Timer After(float seconds, Action action);
 
     /// <summary>The room was left.</summary>
     void Reset();

@@ -6,10 +6,24 @@ using Quillory.Remote;
 
 namespace Quillory.Rings;
 
+/// <summary>What the screens of all kinds use.</summary>
+public interface IRingQuestionController
+{
+    IRingQuestionModel Question { get; }
+
+    void PopulatedQuestion();
+    void SelectExtraTimeAssist();
+    void SelectSkipAssist();
+    void SubmitAnswer();
+    void Reset();
+}
+
 /// <summary>The screens' way to a ring question: only whoever holds the turn, or the host, gets through.</summary>
-public abstract class RingQuestionController<TModel>(TModel model, GameModel game, PhotonController room) : SceneObject where TModel : IRingQuestionModel
+public abstract class RingQuestionController<TModel>(TModel model, GameModel game, PhotonController room) : SceneObject, IRingQuestionController
+    where TModel : IRingQuestionModel
 {
     public TModel Model => model;
+    public IRingQuestionModel Question => model;
 
     public void PopulatedQuestion() => model.PopulatedQuestion();
     public void Reset() => model.Reset();

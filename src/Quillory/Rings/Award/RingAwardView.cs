@@ -1,0 +1,165 @@
+using Quillory.Data;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Engine.Tweens;
+using Quillory.Engine.Video;
+using Quillory.Online;
+using Quillory.Online.Rooms;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Shell.Look;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Rings;
+
+/// <summary>Celebrates a won ring with the clip of its colour, over whatever screen is shown.</summary>
+public sealed class RingAwardView : UIView, IRingAward
+{
+    private const float FadeIn = 0.5f, FadeOut = 1;
+
+    private VideoImage videoRawImage = null!;
+    private Label message = null!;
+    private Tween? animation;
+    private Routine? loading;
+    private Action? onComplete;
+
+    public RingAwardView() => Depth = 62;
+
+    public static RingAwardView Instance => Scene.Current.Get<RingAwardView>();
+
+    private VideoModel VideoModel => Scene.Get<VideoModel>();
+    private PhotonModel Room => Scene.Get<PhotonModel>();
+
+    protected override Node Layout() => new Node(
+        new Box { Colour = Palette.Midnight, CatchesTaps = true }.Fill(-4, -4, -4, -4),
+        videoRawImage = new VideoImage { Fit = Fit.Cover }.Fill(-4, -4, -4, -4),
+        message = new Label(Fonts.Title) { MinSize = 60, MaxSize = 120, MaxLines = 2 }.High(260).Across(0, 120, 120, 90));
+
+    public override void SetUp()
+    {
+        Build();
+        HideItself();
+        VideoModel.OnLoadRingVideoSuccessfull += ShowTexture;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (videoRawImage is not null)
+            VideoModel.OnLoadRingVideoSuccessfull -= ShowTexture;
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        VideoModel.OnCompletedRingVideo += End;
+        Listen();
+        message.Term = Scene.Get<GameModel>().GameData?.PlayersType is Players.Type.Individual
+            ? Constants.TERM_WON_RING_INDIVIDUAL
+            : Constants.TERM_WON_RING_TEAM;
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        if (Scene.Find<PhotonModel>() is null)
+            return;
+        VideoModel.OnCompletedRingVideo -= End;
+        Unlisten();
+        VideoModel.RingVideoPlayer.Release();
+    }
+
+    /// <summary>Without its clip the award is over at once.</summary>
+    public void AnimateView(Action onComplete)
+    {
+        this.onComplete = onComplete;
+        loading?.Stop();
+        if (VideoModel.RingVideoState is VideoModel.VideoState.Loading)
+            loading = Run(PlayWhenLoaded());
+        else if (VideoModel.RingVideoState is VideoModel.VideoState.Loaded)
+            Play();
+        else
+            End();
+    }
+
+    private IEnumerable<Wait> PlayWhenLoaded()
+    {
+        var overlay = Scene.Find<LoadingView>();
+        overlay?.Show();
+        Listen();
+        while (VideoModel.RingVideoState is VideoModel.VideoState.Loading)
+            yield return Wait.NextFrame;
+        Unlisten();
+        overlay?.Hide();
+        loading = null;
+        if (VideoModel.RingVideoState is VideoModel.VideoState.Loaded)
+        {
+            Play();
+            yield break;
+        }
+        End();
+        Scene.Log.Error("Error loading ring award video, video is not loaded");
+    }
+
+    private void Play()
+    {
+        Alpha = 0;
+        // A second award takes the place of a running one.
+        if (IsVisible)
+        {
+            VideoModel.OnCompletedRingVideo -= End;
+            Unlisten();
+        }
+        ShowItself();
+        Fade(1, FadeIn);
+        Scene.Get<VideoController>().PlayRingVideo();
+    }
+
+    private void End() => Fade(0, FadeOut).OnComplete(() =>
+    {
+        var completed = onComplete;
+        onComplete = null;
+        completed?.Invoke();
+        if (IsVisible)
+            HideItself();
+    });
+
+    /// <summary>Ends it without calling back.</summary>
+    public void Reset()
+    {
+        if (loading is not null)
+        {
+            loading.Stop();
+            loading = null;
+            Unlisten();
+            Scene.Find<LoadingView>()?.Hide();
+        }
+        animation?.Kill();
+        onComplete = null;
+        if (IsVisible)
+            HideItself();
+    }
+
+    private Tween Fade(float alpha, float seconds)
+    {
+        animation?.Kill();
+        return animation = FadeTo(alpha, seconds);
+    }
+
+    private void Listen()
+    {
+        Room.OnLeftRoomSuccessEvent += Reset;
+        Room.OnServerDisconnected += Disconnected;
+    }
+
+    private void Unlisten()
+    {
+        Room.OnLeftRoomSuccessEvent -= Reset;
+        Room.OnServerDisconnected -= Disconnected;
+    }
+
+    private void Disconnected(DisconnectCause cause) => Reset();
+    private void ShowTexture(VideoTexture texture) => videoRawImage.Texture = texture;
+}

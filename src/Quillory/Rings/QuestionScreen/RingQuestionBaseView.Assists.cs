@@ -1,0 +1,142 @@
+using Quillory.Data;
+using Quillory.Remote;
+
+namespace Quillory.Rings;
+
+// The tapping device asks the host; there the model grants the assist, the game takes it from the stock, and every device hears of both.
+public abstract partial class RingQuestionBaseView
+{
+    private static readonly string[] AssistTypes = [Constants.ASSIST_EXTRA_TIME, Constants.ASSIST_SKIP, Constants.ASSIST_HALFHALF];
+
+    /// <summary>The kind can leave out wrong options.</summary>
+    protected virtual bool HasFiftyFifty => false;
+
+    protected void UpdateAssists()
+    {
+        for (var i = 0; i < AssistTypes.Length; i++)
+            uiAssists.UpdateAssist(new Assist { Type = AssistTypes[i], Amount = GameData.CurrentPlayer.Assists[i].Amount }, IsUsed(AssistTypes[i]));
+        if (!HasFiftyFifty)
+            uiAssists.GetAssist(Constants.ASSIST_HALFHALF)?.SetDisable();
+    }
+
+    protected void ManageAssistsGroup(bool isBlock) => assistsCanvasGroup.TakesTaps = !isBlock;
+
+    // The tap.
+
+    public void ButtonExtraTimeAssistTapped()
+    {
+        if (!MayUse("Lifeline Extra 30"))
+            return;
+        assistBlock?.Cancel();
+        StopLastSecondsSound();
+        Controller.SelectExtraTimeAssist();
+    }
+
+    public void ButtonSkipAssistTapped()
+    {
+        if (!MayUse("Lifeline Skip Question"))
+            return;
+        StopLastSecondsSound();
+        UpdateSubmitButtonState(false);
+        Controller.SelectSkipAssist();
+        CloseAnswers();
+    }
+
+    public void ButtonFiftyFiftyAssistTapped()
+    {
+        if (MayUse("Lifeline 50-50 "))
+            SelectFiftyFifty();
+    }
+
+    protected virtual void SelectFiftyFifty() { }
+
+    private bool MayUse(string sound)
+    {
+        if (!PhotonController.IsClickAllowed)
+        {
+            Scene.Find<NotYourTurnView>()?.Show();
+            return false;
+        }
+        // Without its host nobody would hear of it.
+        if (!PhotonController.IsHostActive)
+            return false;
+        AudioController.PlaySound(sound);
+        ManageAssistsGroup(isBlock: true);
+        return true;
+    }
+
+    // The host: the game has taken it from the stock.
+
+    private void OnUpdateExtraTimeAssist()
+    {
+        PhotonController.CancelTurnTimeOut();
+        PhotonController.SendTimeAssist(GameData.CurrentPlayer.Assists[0].Amount);
+    }
+
+    private void OnUpdateSkipAssist() => PhotonController.SendSkipAssist(GameController.IsRingCategory, GameData.CurrentPlayer.Assists[1].Amount);
+    private void OnUpdateFiftyFiftyAssist() => PhotonController.SendFiftyFiftyAssist(GameData.CurrentPlayer.Assists[2].Amount);
+
+    // Every device: the stock.
+
+    private void SendTimeAssistEvent(int amount)
+    {
+        SetUsed(0, amount);
+        StopLastSecondsSound();
+    }
+
+    private void SendSkipAssistEvent(int amount) => SetUsed(1, amount);
+    private void SendFiftyFiftyAssistEvent(string answers, int amount) => SetUsed(2, amount);
+
+    /// <summary>The side whose turn it is and its entry in the list may be two records here.</summary>
+    private void SetUsed(int kind, int amount)
+    {
+        var current = GameData.CurrentPlayer;
+        current.Assists[kind].Amount = amount;
+        if (GameData.Players.Find(side => side.UserId == current.UserId) is { } entry)
+            entry.Assists[kind].Amount = amount;
+        GameData.CurrentQuestion?.Assists[AssistTypes[kind]] = true;
+        GameController.SaveGame();
+    }
+
+    // Every device: what it does.
+
+    private void OnSelectedExtraTimeAssist()
+    {
+        PhotonController.CancelTurnTimeOut();
+        assistBlock?.Cancel();
+        Award(Constants.ASSIST_EXTRA_TIME, "+15s", ReopenAssists);
+        StopLastSecondsSound();
+        AudioController.PlayMusic(Constants.MUSIC_QUESTIONSCREENRING);
+    }
+
+    private void OnSkipQuestionAssist()
+    {
+        CloseAnswers();
+        UpdateSubmitButtonState(false);
+        StopLastSecondsSound();
+        Award(Constants.ASSIST_SKIP, Text("SKIP"), () =>
+        {
+            GoToSelectQuestionView(GameData.IsFinalRound);
+            Model.After(2, Model.CompleteRingQuestion);
+        });
+    }
+
+    /// <summary>For the kinds that have it, when the options are gone.</summary>
+    protected void ShowFiftyFifty() => Award(Constants.ASSIST_HALFHALF, "50/50", ReopenAssists);
+
+    private void Award(string assist, string text, Action onComplete)
+    {
+        UpdateAssists();
+        uiAssists.GetAssist(assist)?.SetSelect();
+        AssistRewardAnimation.ResultText.Value = text;
+        AssistRewardAnimation.Animate(onComplete);
+    }
+
+    private void ReopenAssists() => ManageAssistsGroup(isBlock: !IsOpen);
+
+    private void StopLastSecondsSound()
+    {
+        AudioController.StopSound(Constants.MUSIC_RINGSCREENLASTFOURSECONDS);
+        hasPlayedTimeRunningOutSFX = false;
+    }
+}

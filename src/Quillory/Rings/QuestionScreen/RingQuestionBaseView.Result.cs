@@ -1,0 +1,151 @@
+using Quillory.Data;
+using Quillory.Engine.Tweens;
+using Quillory.Play;
+using Quillory.Questions;
+
+namespace Quillory.Rings;
+
+public abstract partial class RingQuestionBaseView
+{
+    private const string NoHint = "(NULL)";
+
+    private Sequence? reveal;
+    private bool explanationShown;
+
+    /// <summary>The verdict is in the record. The kind shows it on a timeline that begins with <see cref="BeginReveal"/> and ends in <see cref="Award"/> or <see cref="ShowLoss"/>.</summary>
+    protected virtual void RingQuestionEnded()
+    {
+        AudioController.PlaySound(Constants.SFX_RING_QUESTION_LOCKED_IN);
+        AudioController.StopAllMusic();
+        AudioController.StopSound(Constants.MUSIC_RINGSCREENLASTFOURSECONDS);
+        genius.Play("Idle", 0.3f);
+        Scene.Log.Information("RingQuestionEnded");
+        CloseAnswers();
+    }
+
+    protected virtual void OnRingDataUpdate()
+    {
+        Scene.Log.Information("OnRingDataUpdate");
+        PhotonController.CancelTurnTimeOut();
+    }
+
+    /// <summary>A timeline that has told that the answer is in. A win is kept waiting for a second longer.</summary>
+    protected Sequence BeginReveal()
+    {
+        reveal?.Kill();
+        reveal = Sequence();
+        if (Model.State!.IsWinner)
+        {
+            // Its clip has until the award to load.
+            if (GameData.SelectedRing is { } won)
+                VideoController.LoadRingVideo(won.Color);
+            reveal.Wait(1);
+        }
+        return reveal.Append(lockInButton.AnswerSelected());
+    }
+
+    /// <summary>Genius and button tell that it was right.</summary>
+    protected void Celebrate()
+    {
+        genius.Play("CorrectAnswer", 0.5f);
+        lockInButton.AnswerCorrect();
+        AudioController.PlaySound(Constants.SFX_RING_CORRECT_ANSWER);
+    }
+
+    /// <summary>Genius and button tell that it was wrong.</summary>
+    /// <returns>For the timeline.</returns>
+    protected Sequence Regret()
+    {
+        genius.Play("WrongAnswer", 0.5f);
+        return lockInButton.WrongAnswer();
+    }
+
+    /// <summary>The won ring, and whatever else was won; then the words.</summary>
+    protected void Award()
+    {
+        if (Model.State is { IsPreQuestionBonus: true } && Scene.Find<AssistsAwardedView>() is { } assists)
+            assists.AnimateView(AwardRing);
+        else
+            AwardRing();
+    }
+
+    private void AwardRing()
+    {
+        if (Scene.Find<IRingAward>() is { } award)
+            award.AnimateView(RingAwarded);
+        else
+            RingAwarded();
+    }
+
+    private void RingAwarded()
+    {
+        if (Player is { } player)
+        {
+            footerRings.UpdateEarnedRings(player, GameData.TargetedRings);
+            ringsWonAnimation.Play(player.CollectedRings.Count);
+            AudioController.PlaySound(Constants.SFX_WIN_RING_POPUP);
+        }
+        if (GameData.GameType is Game.Type.Points && Scene.Find<PointsEarnedView>() is { } points)
+            points.Animate(Model.State?.PointsToEarn ?? 0, () =>
+            {
+                ShowPoints();
+                ShowExplanation();
+            });
+        else
+            // The burst first, then the words.
+            After(1, ShowExplanation);
+    }
+
+    protected void ShowLoss()
+    {
+        ShowPoints();
+        ShowExplanation();
+    }
+
+    private void ShowPoints()
+    {
+        if (Player is { } player)
+            uiPointsTab.UpdatePoints(player.CollectedPoints);
+    }
+
+    /// <summary>Opens the words on the question, once.</summary>
+    private void ShowExplanation()
+    {
+        if (explanationShown)
+            return;
+        explanationShown = true;
+        Scene.Log.Information("ShowExplanation");
+        if (!PhotonController.IsHostActive)
+            return;
+        var hasHint = GameData.CurrentQuestion?.Hint is { } hint && !string.IsNullOrWhiteSpace(hint) && hint != NoHint;
+        (hasHint ? SegueToExplanationView : SegueToQuestionResultOverlayView).Perform();
+    }
+
+    private void SendCloseExplanationViewEvent(bool isCorrectAnswer) => Model.After(1, Model.CompleteRingQuestion);
+
+    private void OnCorrectAnswer(Player player, int points) => SendResult(player, points, isCorrect: true);
+    private void OnWrongAnswer(Player player, int points) => SendResult(player, points, isCorrect: false);
+
+    private void SendResult(Player player, int points, bool isCorrect) =>
+        PhotonController.SendAnswerResult(new AnswerResultData(Serialization.SerializePlayerData(player), points, isCorrect, GameController.IsTurnTimeRunning));
+
+    private void SendAnswerResultEvent(AnswerResultData result)
+    {
+        GameController.SyncPlayer(Serialization.DeserializePlayerData(result.CurrentPlayer));
+        if (PhotonController.IsHost)
+            if (result.IsCorrectAnswer && GameModel.TurnTime > 0)
+                GameController.ContinueTurn();
+            else
+                GameController.TurnEnd();
+        questionTimer.StopTimer();
+        uiAssists.DisableInteraction();
+    }
+
+    /// <summary>What runs would come too late: the room was left, or its host has changed.</summary>
+    private void StopResult()
+    {
+        AssistRewardAnimation.Reset();
+        Scene.Find<IRingAward>()?.Reset();
+        reveal?.Kill();
+    }
+}

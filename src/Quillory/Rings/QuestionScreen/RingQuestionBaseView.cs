@@ -1,0 +1,314 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Tweens;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Shell;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+using Timer = Quillory.Engine.Scenes.Timer;
+
+namespace Quillory.Rings;
+
+/// <summary>What the screens of all ring questions share: the question, its time, the side that plays, and everything around the answer.</summary>
+/// <remarks>
+/// A kind adds its <see cref="AnswerArea"/>, fills it in <see cref="PopulateQuestion"/>, brings it in with <see cref="ShowAnswers"/>, keeps it up to date in
+/// <see cref="RingQuestionUpdated"/>, closes it in <see cref="CloseAnswers"/>, and tells how the answer was in <see cref="RingQuestionEnded"/>.
+/// This part sets the screen up; <c>.Assists</c> spends assists, <c>.Result</c> has what follows the verdict, <c>.Turns</c> leads on, <c>.Events</c> lists what is heard.
+/// </remarks>
+public abstract partial class RingQuestionBaseView : SettingsView, IReconnectableView
+{
+    private const int LastSeconds = 6;
+    private const float RestoreDelay = 2;
+
+    private readonly RingType type;
+    private Typewriter title = null!;
+    private UIRingsWonAnimation ringsWonAnimation = null!;
+    private Tween? showSequence;
+    private Timer? assistBlock, restoring;
+    private bool hasPlayedTimeRunningOutSFX;
+
+    protected RingQuestionBaseView(RingType type)
+    {
+        this.type = type;
+        SegueToSelectQuestionView = new UISegue(this);
+        SegueToSelectRingQuestionView = new UISegue(this);
+        SegueToSelectRemoteQuestionView = new UISegue(this);
+        SegueToQuestionIntroView = new UISegue(this);
+        SeguetoLeaderboasrdView = new UISegue(this);
+        SegueToTimesUpView = Overlay();
+        SegueToExplanationView = Overlay();
+        SegueToQuestionResultOverlayView = Overlay();
+
+        UISegue Overlay() => new(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
+    }
+
+    public string StateName => type.View;
+
+    /// <summary>The kind's way to the host.</summary>
+    protected abstract IRingQuestionController Controller { get; }
+
+    protected IRingQuestionModel Model => Controller.Question;
+    protected GameModel GameModel => Scene.Get<GameModel>();
+    protected GameController GameController => Scene.Get<GameController>();
+    protected PhotonModel PhotonModel => Scene.Get<PhotonModel>();
+    protected PhotonController PhotonController => Scene.Get<PhotonController>();
+    protected AudioController AudioController => Scene.Get<AudioController>();
+    protected VideoController VideoController => Scene.Get<VideoController>();
+    protected GameData GameData => GameModel.GameData!;
+    protected bool IsDevelopmentBuild => Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true;
+
+    /// <summary>The side that answers: after the verdict the game's current one may be the next.</summary>
+    protected Player? Player => Model.State is { } state ? GameData.Players.Find(player => player.UserId == state.PlayerId) : null;
+
+    private VideoModel VideoModel => Scene.Get<VideoModel>();
+    private IQuestionRecord? ReconnectController => Scene.Find<IQuestionRecord>();
+    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
+    private string Text(string term) => Scene.Get<Localisation>().Text(term);
+
+    // What the kinds add. Each calls its base first.
+
+    /// <summary>Fills the answers from the model's record. They come in later.</summary>
+    protected virtual void PopulateQuestion() => Scene.Log.Information("PopulateQuestion");
+
+    /// <summary>The answers come in. The kind's own timeline starts here.</summary>
+    protected abstract void ShowAnswers();
+
+    /// <summary>The record has changed; a device that comes back gets it so, too.</summary>
+    protected virtual void RingQuestionUpdated() => Scene.Log.Information("RingQuestionUpdated");
+
+    /// <summary>Nothing can be answered here any more.</summary>
+    protected abstract void CloseAnswers();
+
+    protected override void Built()
+    {
+        title = new Typewriter(titleText);
+        ringsWonAnimation = new UIRingsWonAnimation(footerRings);
+        questionTimer.OnTimeShown = seconds => ReconnectController?.SetTurnTimer(seconds);
+        MicButton.Init(false, false);
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        if (!Model.HasRingData)
+        {
+            Scene.Log.Error($"[{StateName}] RingData is null in ViewWillAppear");
+            return;
+        }
+        base.ViewWillAppear(sourceView);
+        reveal = null;
+        explanationShown = isCompleted = hasPlayedTimeRunningOutSFX = false;
+        Unsubscribe();
+        Subscribe();
+        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        lockInButton.Init();
+        PopulateQuestion();
+        BaseInit(Model.State!.RingData!.Question);
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        if (!Model.HasRingData)
+            return;
+        ShowAnimation(() =>
+        {
+            ShowAnswers();
+            // Nobody loses time on a question that can't be read yet.
+            if (IsOpen)
+                Controller.PopulatedQuestion();
+        });
+        restoring = After(RestoreDelay, Restore);
+        UpdateReconnectData();
+    }
+
+    public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        // Every view disappears once when the scene starts, before it has any content.
+        if (!isSubscribed)
+            return;
+        Unsubscribe();
+        showSequence?.Kill();
+        reveal?.Kill();
+        assistBlock?.Cancel();
+        restoring?.Cancel();
+        questionTimer.StopTimer();
+        uiAssists.DisableAnimators();
+        footerRings.KillAnimation();
+        ring.KillAnimation();
+        ringsWonAnimation.Hide();
+        AssistRewardAnimation.Reset();
+        Controller.Reset();
+    }
+
+    private void BaseInit(string text)
+    {
+        Scene.Log.Information("Init View");
+        var player = GameData.CurrentPlayer;
+        uiAssists.Init(player);
+        questionTimer.TimeToStartRunningOut = GameData.TurnTimeType is TurnTime.Type.NoTimer ? 5 : 30;
+        questionTimer.Init(GameModel.TotalTurnTime, GameModel.TurnTime);
+        title.Clear();
+        question.Value = text;
+        AtEndOfFrame(() =>
+        {
+            question.Value = TextUtils.PreventOrphans(text, question);
+            question.Value = BalancedLines.Of(question.Value, question);
+        });
+        question.Alpha = mainCanvasGroup.Alpha = 0;
+        uiPointsTab.SetVisibility(GameData.GameType is Game.Type.Points);
+        uiPointsTab.SetPoints(player.CollectedPoints);
+        playerName.Value = player.Name;
+        head.Picture = Scene.Get<GeniusesCatalogue>().GetGeniusHeadSprite(player.CharacterName) is { } sprite ? Scene.Get<PictureLibrary>()[sprite] : null;
+        footerRings.UpdateEarnedRings(player, GameData.TargetedRings);
+        footerRings.AnimateRings();
+        ring.SetColor(GameData.SelectedRing?.Color);
+        ring.Init();
+        OnResized();
+        genius.Show(player.CharacterName);
+        genius.Play("Idle", 0.3f);
+        AssistRewardAnimation.Init();
+        ManageAssistsGroup(isBlock: false);
+        UpdateAssists();
+        SegueClose = null;
+        ShowDebugInfo();
+    }
+
+    private void ShowDebugInfo()
+    {
+        QuestionDebugInfo.IsShown = IsDevelopmentBuild;
+        if (!IsDevelopmentBuild || GameData.CurrentQuestion is not { } asked)
+            return;
+        var category = GameData.CurrentCategory;
+        QuestionDebugInfo.Value = $"Id: {asked.QuestionMasterID}; CatId: {asked.CategoryID}; Priority: {asked.HigherPriority}; Age IDs: {asked.AgeID}"
+            + $" ; Date created: {asked.CreatedDate:d}; HPC: {category?.HighestPriorityChance}; LPD: {category?.LowerPriorityDepth}; "
+            + $"Pool: {GameModel.QuestionPool}; Priorites : [{GameModel.QuestionPriorites}]; ";
+    }
+
+    /// <summary>The entrance, up to the answers.</summary>
+    private void ShowAnimation(Action onComplete)
+    {
+        showSequence?.Kill();
+        showSequence = Sequence()
+            .Call(() =>
+            {
+                AudioController.PlaySound(Constants.SFX_RING_QUESTION_TITLE_IN);
+                title.ShowText(Text(Constants.RING_QUESTION));
+                ring.RingAnimation();
+            })
+            .Wait(1)
+            .Call(() =>
+            {
+                AudioController.PlaySound(Constants.SFX_RING_QUESTION_TEXT_IN);
+                questionRevealAnimation.PlayAnimation();
+            })
+            .Wait(0.2f)
+            .Call(() => question.Alpha = 1)
+            .Wait(0.2f)
+            .Append(mainCanvasGroup.FadeTo(0.5f, 0.25f))
+            .Call(() =>
+            {
+                questionTimer.AnimateShow();
+                onComplete();
+                genius.Play("Thinking1", 0.4f);
+            })
+            .Append(mainCanvasGroup.FadeTo(1, 0.25f))
+            .Call(() => uiAssists.Show(AudioController))
+            .Wait(0.5f)
+            .Call(() =>
+            {
+                if (IsOpen && !hasPlayedTimeRunningOutSFX)
+                    AudioController.PlayMusic(Constants.MUSIC_QUESTIONSCREENRING);
+            });
+    }
+
+    /// <summary>Still waits for its answer.</summary>
+    private bool IsOpen => Model.State is { IsAnswersSelected: false } && !IsUsed(Constants.ASSIST_SKIP);
+
+    private bool IsUsed(string assist) => GameData.CurrentQuestion?.Assists.GetValueOrDefault(assist) == true;
+
+    /// <summary>A device that comes back shows what has happened to the question.</summary>
+    private void Restore()
+    {
+        if (Model.State is not { } state)
+            return;
+        if (HasAnswer)
+            RingQuestionUpdated();
+        if (IsUsed(Constants.ASSIST_SKIP))
+        {
+            GameController.StopTurnTimer();
+            Model.After(0.1f, Model.SkipQuestionAssist);
+        }
+        else if (state.IsAnswersSelected && reveal is null)
+        {
+            GameController.StopTurnTimer();
+            Model.After(RestoreDelay, Model.RingDataUpdate);
+        }
+    }
+
+    /// <summary>There is something in the record to restore.</summary>
+    protected abstract bool HasAnswer { get; }
+
+    /// <param name="isAvailable">The answer can be locked in as it is.</param>
+    protected void UpdateSubmitButtonState(bool isAvailable) => lockInButton.IsActive = isAvailable;
+
+    public virtual void ButtonSubmitTapped()
+    {
+        if (PhotonController.IsClickAllowed)
+            ManageAssistsGroup(isBlock: true);
+        Controller.SubmitAnswer();
+    }
+
+    public void ButtonHomeTapped()
+    {
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        LeaveGame.Ask();
+    }
+
+    private void MicToggled(bool isOn)
+    {
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        Voice?.ManageTrasmitVoice(isOn);
+    }
+
+    // Time.
+
+    private void OnTurnTimerUpdated(int seconds)
+    {
+        questionTimer.UpdateTimer(GameModel.TotalTurnTime, seconds);
+        if (seconds <= LastSeconds && !hasPlayedTimeRunningOutSFX)
+        {
+            hasPlayedTimeRunningOutSFX = true;
+            AudioController.StopAllMusic();
+            AudioController.PlaySoundIfNotPlaying(Constants.MUSIC_RINGSCREENLASTFOURSECONDS);
+        }
+        if (seconds > 0)
+            return;
+        assistBlock?.Cancel();
+        assistBlock = After(1, () => ManageAssistsGroup(isBlock: true));
+    }
+
+    private void TurnTimeOutEvent()
+    {
+        genius.Play("WrongAnswer", 0.5f);
+        SegueToTimesUpView.Perform();
+    }
+
+    private void SendCloseTimesUpViewEvent()
+    {
+        CloseAnswers();
+        // What stands there counts.
+        if (PhotonController.IsHost)
+            Controller.SubmitAnswer();
+    }
+}
