@@ -12,6 +12,7 @@ using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Reconnect;
+using Quillory.Remote;
 using Quillory.Rings;
 using Quillory.Setup;
 using Quillory.Shell.Audio;
@@ -126,13 +127,17 @@ public static class GameScene
     /// <summary>From one turn to the next, and to the standings between the rounds.</summary>
     private static void AddTurns(UIStoryboard storyboard, HomeRegisteredView home)
     {
-        var (choice, intro, question) = QuestionScreens.AddTo(storyboard);
+        var turn = QuestionScreens.AddTo(storyboard);
+        var (choice, intro, question) = turn;
         var leaderboard = storyboard.AddView(new LeaderboardView());
         storyboard.Scene.Get<PlayGameView>().SegueToSelectQuestionView.targetView = choice;
         choice.SegueBack.targetView = home;
         choice.SegueToLeaderboardView.targetView = intro.SegueToLeaderboardView.targetView = question.SeguetoLeaderboasrdView.targetView = leaderboard;
         leaderboard.SegueToSelectQuestionView.targetView = choice;
         leaderboard.SegueToQuestionIntroView.targetView = intro;
+        var board = BoardScreens.AddTo(storyboard, turn);
+        board.SegueToLeaderboardView.targetView = leaderboard;
+        leaderboard.SegueToSelectRemoteQuestionView.targetView = board;
         leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
     }
 }

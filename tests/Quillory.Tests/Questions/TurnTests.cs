@@ -218,10 +218,10 @@ internal sealed class TurnTable : IDisposable
     public TurnScreen Host => Screens[0];
 
     /// <summary>The first side stands before the categories.</summary>
-    public void Begin(Board.Type board = Board.Type.None)
+    public void Begin(Board.Type board = Board.Type.None, bool hasBoard = false)
     {
         foreach (var screen in Screens)
-            screen.Open(board);
+            screen.Open(board, hasBoard);
         Advance(10);
     }
 
@@ -255,14 +255,17 @@ internal sealed class TurnScreen
     public Scene Scene => seat.Device.Scene;
     public T Get<T>() where T : class => Scene.Get<T>();
 
-    public void Open(Board.Type board)
+    public void Open(Board.Type board, bool hasBoard)
     {
         using var running = Scene.Enter();
         Data.Players.ForEach(player => player.BoardType = board);
         var storyboard = Scene.Root.Add(new UIStoryboard());
         storyboard.AddView(new ModalView());
         storyboard.AddView(new LoadingView());
-        storyboard.initialView = QuestionScreens.AddTo(storyboard).Choice;
+        var turn = QuestionScreens.AddTo(storyboard);
+        storyboard.initialView = turn.Choice;
+        if (hasBoard)
+            BoardScreens.AddTo(storyboard, turn);
         storyboard.Begin();
     }
 

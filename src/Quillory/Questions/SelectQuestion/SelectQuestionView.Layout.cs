@@ -23,7 +23,7 @@ public sealed partial class SelectQuestionView
     private UISelectCategoryButton[] CategoryButtons = [];
     private TurnKey RingQuestionButton = null!, RandomsCategoryButton = null!, VirtualBoardButton = null!;
     private Node ringPlace = null!, randomPlace = null!, BoardButton = null!, diePlace = null!;
-    private DieKey Dice = null!;
+    private UIDice Dice = null!;
     private GeniusStand genius = null!;
     private UIArrowsAnimation arrowsAnimation = null!;
     private UIUserFooter Footer = null!;
@@ -47,7 +47,7 @@ public sealed partial class SelectQuestionView
                     randomPlace = new Node(RandomsCategoryButton = new TurnKey("RandomQuestion", "random", "RANDOMS", ButtonLook.Quiet, ButtonRandomQuestionTapped)).Grows(),
                     BoardButton = new Node(VirtualBoardButton = new TurnKey("VirtualBoard", "board", "Turn.Board", ButtonLook.Quiet, ButtonVirtualBoardTapped)).Grows()),
                 diePlace = new Node(
-                    Dice = new DieKey(ButtonRollDiceTapped),
+                    Dice = new UIDice(ButtonRollDiceTapped),
                     arrowsAnimation = new UIArrowsAnimation(colour: Palette.Soft)),
                 Footer = new UIUserFooter().High(FooterHeight).Across(0, Side, 460, Foot),
                 new Row(0, uiPointsTab = new UIPointsTab()) { Align = Align.End, Stretches = false }.Size(400, 80).At(1, 0, -Side, Foot + 52)),

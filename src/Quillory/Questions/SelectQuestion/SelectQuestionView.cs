@@ -27,6 +27,7 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
     private UICategoryButtonAnimation[] animatedButtons = [];
     private UICategoryButtonAnimation randomAnimatedButton = null!, ringAnimatedButton = null!;
     private TurnRelay relay = null!;
+    private UIDiceAnimations diceAnimations = null!;
     private Typewriter title = null!, message = null!;
     private Sequence? newTurnAnimation;
     private Timer? restart;
@@ -44,7 +45,7 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
         SegueToSelectRingCategory = new UISegue(this);
         SegueToVirtualBoardView = new UISegue(this);
         SegueToSelectBoardTypeView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
-        SegueToRollADiceView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
+        SegueToRollADiceView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
         SegueToLeaderboardView = new UISegue(this);
         SegueToWinningView = new UISegue(this);
     }
@@ -84,6 +85,7 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
     {
         newTurnOverlay.Target = Footer;
         relay = new TurnRelay(GameModel, PhotonController);
+        diceAnimations = new UIDiceAnimations(Dice, diePlace, null, flights);
         (title, message) = (new Typewriter(titleTxt), new Typewriter(messageTxt));
         animatedButtons = [.. CategoryButtons.Select(button => new UICategoryButtonAnimation(button, flights))];
         randomAnimatedButton = new UICategoryButtonAnimation(RandomsCategoryButton, flights);
@@ -138,7 +140,7 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
         restart?.Cancel();
         newTurnAnimation?.Kill();
         newTurnOverlay.KillAnimation();
-        Dice.Rest();
+        diceAnimations.Reset();
         arrowsAnimation.KillAnimation();
         Footer.Rings.KillAnimation();
     }
@@ -288,13 +290,15 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
     private void DieInitialized()
     {
         Audio.PlaySound(Constants.SFX_BUTTONTAP);
-        Dice.Rest();
-        SegueToRollADiceView.Perform();
+        diceAnimations.Reset();
+        Dice.UpdateState(0, false);
+        diceAnimations.ShowRollDice(SegueToRollADiceView.Perform);
     }
 
     private void DieCompleted()
     {
         UpdateDie();
+        diceAnimations.HideRollDice();
         GameController.SetBoardPlayerMovement(true);
     }
 

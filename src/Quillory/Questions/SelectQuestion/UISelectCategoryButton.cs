@@ -18,7 +18,6 @@ public class UISelectCategoryButton : UIButton
 
     private readonly Box edge, face, Frame;
     private readonly Image CategoryImage;
-    private readonly Text CategoryName;
     private PixelPicture? picture;
     private Tween? pulse;
     private bool enableInteraction = true;
@@ -38,6 +37,8 @@ public class UISelectCategoryButton : UIButton
 
     /// <summary>The place of the picture: as wide as the owner says.</summary>
     protected Node Picture { get; }
+
+    protected Text CategoryName { get; }
 
     /// <summary>Loads the category's picture.</summary>
     public bool UpdateCategoryImage { get; init; } = true;

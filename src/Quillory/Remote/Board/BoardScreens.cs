@@ -1,0 +1,20 @@
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Shell.Views;
+
+namespace Quillory.Remote;
+
+/// <summary>The board on the screen and the roll of its die, joined to the screens of a turn.</summary>
+public static class BoardScreens
+{
+    public static SelectRemoteQuestionView AddTo(UIStoryboard storyboard, QuestionScreens turn)
+    {
+        var board = storyboard.AddView(new SelectRemoteQuestionView());
+        turn.Choice.SegueToRollADiceView.targetView = board.SegueToRollADiceView.targetView = storyboard.AddView(new RollADiceView());
+        storyboard.Scene.Get<SelectBoardTypeView>().HasVirtualBoard = true;
+        turn.Choice.SegueToVirtualBoardView.targetView = turn.Intro.SegueToSelectRemoteQuestionView.targetView = turn.Question.SegueToSelectRemoteQuestionView.targetView = board;
+        board.SegueBack.targetView = turn.Choice;
+        board.SegueNext.targetView = turn.Intro;
+        return board;
+    }
+}

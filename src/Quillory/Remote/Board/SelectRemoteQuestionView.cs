@@ -1,0 +1,305 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Tweens;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+using Timer = Quillory.Engine.Scenes.Timer;
+
+namespace Quillory.Remote;
+
+/// <summary>The turn of a side that plays on the screen's board: it rolls, moves its token, and is asked what it has come to.</summary>
+/// <remarks>
+/// Every device shows the same: a tap goes to the host, and what the host says happens everywhere. <c>.Turn</c> has the way from the roll to the question,
+/// <c>.Board</c> the spaces and tokens, <c>.Events</c> what comes from the room.
+/// </remarks>
+public sealed partial class SelectRemoteQuestionView : SettingsView, IReconnectableView
+{
+    private TurnRelay relay = null!;
+    private UIDiceAnimations diceAnimations = null!;
+    private Sequence? newTurnAnimation;
+    private Timer? autoCategorySelection;
+
+    /// <summary>There are spaces to choose from, or one is chosen.</summary>
+    private bool diceRolled;
+
+    /// <summary>The question's category is known: no second pick.</summary>
+    private bool isLeaving;
+
+    /// <summary>The side that was announced last, within its turn.</summary>
+    private int announced;
+
+    public SelectRemoteQuestionView()
+    {
+        SegueBack = new UISegue(this);
+        SegueNext = new UISegue(this);
+        SegueToSelectRingCategory = new UISegue(this);
+        SegueToLeaderboardView = new UISegue(this);
+        SegueToWinningView = new UISegue(this);
+        SegueToRollADiceView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
+    }
+
+    /// <summary>To the categories without the board.</summary>
+    public UISegue SegueBack { get; }
+
+    /// <summary>To the question's intro.</summary>
+    public UISegue SegueNext { get; }
+    public UISegue SegueToSelectRingCategory { get; }
+    public UISegue SegueToLeaderboardView { get; }
+    public UISegue SegueToWinningView { get; }
+    public UISegue SegueToRollADiceView { get; }
+
+    public string StateName => States.SelectRemoteQuestionView;
+
+    public bool IsBoardAssign => PhotonController.IsMyTurn && !GameController.IsBoardAssign();
+    public bool IsVirtualBoardAssign => PhotonController.IsMyTurn && BoardType is Board.Type.Virtual;
+
+    private GameModel GameModel => Scene.Get<GameModel>();
+    private GameController GameController => Scene.Get<GameController>();
+    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
+    private PhotonController PhotonController => Scene.Get<PhotonController>();
+    private DiceModel DiceModel => Scene.Get<DiceModel>();
+    private DiceController DiceController => Scene.Get<DiceController>();
+    private BoardController BoardController => Scene.Get<BoardController>();
+    private VideoModel VideoModel => Scene.Get<VideoModel>();
+    private VideoController VideoController => Scene.Get<VideoController>();
+    private AudioController AudioController => Scene.Get<AudioController>();
+    private GameSessionMetrics Metrics => Scene.Get<AnalyticsModel>().GameSessionMetrics;
+    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
+    private GameData GameData => GameModel.GameData!;
+    private Player CurrentPlayer => GameData.CurrentPlayer;
+    private Board.Type BoardType => GameController.GetPlayerSelectBoardType();
+    private bool IsIndividual => GameData.PlayersType is Players.Type.Individual;
+    private string Upper(string text) => text.ToUpper(Scene.Get<Localisation>().Culture);
+    private string Text(string term) => Scene.Get<Localisation>().Text(term);
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        PhotonModel.OnJoinedRoomSuccessEvent += OnJoinedRoomSuccessEvent;
+        PhotonModel.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
+        DiceModel.OnRollADiceResultReset += OnRollADiceResultReset;
+        GameModel.OnSetAutoRingCategory += OnSetAutoRingCategory;
+        GameModel.OnSetBoardType += OnSetBoardType;
+    }
+
+    protected override void OnDestroyed()
+    {
+        PhotonModel.OnJoinedRoomSuccessEvent -= OnJoinedRoomSuccessEvent;
+        PhotonModel.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
+        DiceModel.OnRollADiceResultReset -= OnRollADiceResultReset;
+        GameModel.OnSetAutoRingCategory -= OnSetAutoRingCategory;
+        GameModel.OnSetBoardType -= OnSetBoardType;
+    }
+
+    protected override void Built()
+    {
+        newTurnOverlay.Target = Footer;
+        relay = new TurnRelay(GameModel, PhotonController);
+        diceAnimations = new UIDiceAnimations(Dice, dicePlace, banner, above);
+        board.OnPinchIn += OnPinchIn;
+        board.OnPinchOut += OnPinchOut;
+        foreach (var button in CategoryButtons)
+            button.OnCategorySelected += SelectCategory;
+        RingButton.OnCategorySelected += _ => ButtonRingQuestionTapped();
+        RandomButton.OnCategorySelected += _ => ButtonRandomQuestionTapped();
+        foreach (var space in VirtualBoardCategoryButtons)
+        {
+            space.OnCategorySelected += SelectBoardCategory;
+            space.OnTapped += OnVirtualBoardButtonTapped;
+        }
+        MicButton.Init(false, false);
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Unsubscribe();
+        // Back from a category that had no question: the choice would be made again, and again. The side rolls anew.
+        if (sourceView is QuestionIntroView)
+            DiceController.ResetDiceResult();
+        (diceRolled, isLeaving) = (false, false);
+        uiPointsTab.SetVisibility(GameData.GameType is Game.Type.Points);
+        uiPointsTab.SetPoints(GameController.CollectedPoints);
+        Arrange();
+        foreach (var key in Strip)
+            key.Rest();
+        BackButton.IsShown = true;
+        Subscribe();
+        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        UpdateDice();
+        diceAnimations.Init();
+        UpdateCategories();
+        GameController.SetupPlayer();
+        AtEndOfFrame(UpdatePlayers);
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        if (!newTurnOverlay.IsShown)
+            diceAnimations.Show(DiceController.Result == 0 && Dice.IsActive);
+        UpdateReconnectData();
+        ReconnectEvent();
+    }
+
+    public void UpdateReconnectData() => Scene.Find<IQuestionRecord>()?.SetReconnectState(StateName);
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        // Every view disappears once when the scene starts, before it has any content.
+        if (board is null)
+            return;
+        Unsubscribe();
+        diceAnimations.Reset();
+        Footer.Rings.KillAnimation();
+        ResetSpaces();
+        board.ResetBoard();
+        autoCategorySelection?.Cancel();
+        newTurnAnimation?.Kill();
+        newTurnOverlay.KillAnimation();
+    }
+
+    private void UpdateDice()
+    {
+        var result = DiceController.Result;
+        ShowDice(result, BoardType is Board.Type.Physical || result == 0 && !CurrentPlayer.IsSelectedRingQuestion);
+    }
+
+    private void ShowDice(int result, bool canRoll)
+    {
+        Dice.UpdateState(result, canRoll);
+        banner.IsShown = canRoll;
+        // The printed board's instruction is to move a piece oneself.
+        Message.Value = canRoll ? Text("Board.RollFirst") : result == 0 ? "" : Text("Board.TapSpace");
+    }
+
+    // Whose turn it is
+
+    private void OnPlayerSet(Player player)
+    {
+        Footer.Init(player, GameData.TargetedRings);
+        genius.Show(player.CharacterName);
+        PopulatePlayers();
+        Title.Value = $"{Upper(player.Name)}, {Text(IsIndividual ? Constants.TERM_ITS_YOUR_TURN_INDIVIDUAL : Constants.TERM_ITS_YOUR_TURN_TEAM)}";
+        newTurnAnimation?.Kill();
+        if (player.AnsweredCounter == 0 && player.UserId != announced && GameController.IsBoardAssign())
+        {
+            announced = player.UserId;
+            PrepareForNewTurnAnimation();
+            newTurnOverlay.PlayAnimation(player, AudioController, GameData.PlayersType);
+            return;
+        }
+        newTurnOverlay.KillAnimation();
+        ShowAll();
+        StartTurn();
+    }
+
+    private void PrepareForNewTurnAnimation()
+    {
+        viewCanvasGroup.Alpha = 0;
+        topButtonsRect.Shift = new(-topButtonsRect.Width - 300, 0);
+        genius.Scale = default;
+        foreach (var ring in Footer.Rings.Rings)
+            ring.Scale = default;
+        diceAnimations.Init();
+    }
+
+    private void ShowAll()
+    {
+        viewCanvasGroup.Alpha = 1;
+        topButtonsRect.Shift = default;
+        genius.Scale = System.Numerics.Vector2.One;
+        foreach (var ring in Footer.Rings.Rings)
+            ring.Scale = System.Numerics.Vector2.One;
+    }
+
+    private void NewTurnAnimation()
+    {
+        viewCanvasGroup.Alpha = 1;
+        newTurnAnimation?.Kill();
+        newTurnAnimation = Sequence()
+            .Call(() => diceAnimations.Show(Dice.IsActive))
+            .Append(topButtonsRect.ShiftTo(default, 0.5f).Ease(Ease.OutCubic))
+            .Wait(0.4f);
+        var start = newTurnAnimation.Duration;
+        for (var i = 0; i < Footer.Rings.Rings.Count; i++)
+            newTurnAnimation.Insert(start, Footer.Rings.Rings[i].Show(i * 0.1f));
+        newTurnAnimation
+            .Wait(0.5f)
+            .Append(genius.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
+            .Call(StartTurn);
+    }
+
+    private void StartTurn()
+    {
+        Footer.Rings.AnimateRings();
+        AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+        if (!CurrentPlayer.IsSelectedRingQuestion || BoardType is Board.Type.Physical)
+            return;
+        ShowDice(0, false);
+        SelectAutoRingCategoryEvent();
+    }
+
+    private void OnSetBoardType(Board.Type type)
+    {
+        // It has been announced where it chose the board.
+        if (type is Board.Type.Virtual)
+            announced = CurrentPlayer.UserId;
+    }
+
+    // A device that comes into the middle of a turn shows what the others do.
+
+    private void ReconnectEvent()
+    {
+        if (GameData.GoToRingBonus)
+        {
+            GoToRingQuestion();
+            return;
+        }
+        if (DiceController.Result != 0 && !CurrentPlayer.IsMomentActiveOnBoard && BoardType is not Board.Type.Physical)
+        {
+            if (DiceController.State is DiceData.DiceState.Update)
+                DiceController.CompleteRollADice();
+            else if (DiceController.State is not DiceData.DiceState.Complete)
+                GameController.SetBoardPlayerMovement(true);
+            else if (SpaceOf(CurrentPlayer) is { } space)
+                Choose(DataOf(space));
+        }
+        if (!CurrentPlayer.IsMomentActiveOnBoard)
+            return;
+        GetPossibleMoves();
+        BackButton.IsShown = false;
+    }
+
+    // Away from here
+
+    public void ButtonBackTapped()
+    {
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        if (IsAllowed())
+            PhotonController.ButtonBackTappedEvent();
+    }
+
+    public void ButtonHomeTapped()
+    {
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        LeaveGame.Ask();
+    }
+
+    /// <summary>Whether this device may act for the turn; else it says so.</summary>
+    private bool IsAllowed()
+    {
+        if (PhotonController.IsClickAllowed)
+            return true;
+        Scene.Find<NotYourTurnView>()?.Show();
+        return false;
+    }
+}

@@ -1,0 +1,155 @@
+using Quillory.Data;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Remote;
+using Quillory.Shell.Overlays;
+using Quillory.Tests.Questions;
+
+namespace Quillory.Tests.Remote;
+
+/// <summary>Turns on the screen's board, on several devices.</summary>
+public sealed class VirtualBoardTests
+{
+    private static TurnTable OnBoard(int devices, int questions = 12)
+    {
+        var game = new TurnTable(devices, questions);
+        game.Begin(Board.Type.None, hasBoard: true);
+        game.Host.Tap("VirtualBoard");
+        game.Until(() => game.Screens.All(screen => screen.Get<SelectRemoteQuestionView>().InputActive), atMost: 3);
+        game.Advance(1);
+        return game;
+    }
+
+    private static List<UISelectVirtualBoardCategoryButton> Offered(TurnScreen screen) =>
+        [.. screen.Get<SelectRemoteQuestionView>().FindBelow<UISelectVirtualBoardCategoryButton>().Where(space => space.isActive)];
+
+    private static void Roll(TurnTable game, TurnScreen by)
+    {
+        by.Tap("Die");
+        game.Until(() => game.Screens.All(screen => Offered(screen).Count > 0 && screen.Get<SelectRemoteQuestionView>().InputActive && !screen.Get<RollADiceView>().IsVisible), atMost: 5);
+        game.Advance(0.5);
+        Assert.Single(game.Screens.Select(screen => (screen.Get<DiceModel>().Result, string.Join(' ', Offered(screen).Select(space => space.indexId)))).Distinct());
+    }
+
+    [Fact]
+    public void A_side_rolls_walks_and_is_asked_on_every_device()
+    {
+        using var game = OnBoard(3);
+        Roll(game, game.Host);
+        var result = game.Host.Get<DiceModel>().Result;
+        var space = Offered(game.Host).First(space => space.CategoryId > 0);
+        game.Host.Tap(space.Name);
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 5);
+        Assert.InRange(result, 1, 6);
+        Assert.All(game.Screens, screen =>
+        {
+            Assert.Equal(space.CategoryId, screen.Data.CurrentCategory!.Id);
+            Assert.Equal((space.indexId, Board.Type.Virtual), (screen.Data.Players[0].BoardIndex, screen.Data.Players[0].BoardType));
+        });
+
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionView>().InputActive), atMost: 8);
+        game.Advance(5);
+        game.Host.Tap("A");
+        game.Until(() => game.Host.Sees("Next"), atMost: 8);
+        game.Advance(1.5);
+        game.Host.Tap("Next");
+        // A right answer: the same side rolls again, from where it stands.
+        game.Until(() => game.Screens.All(screen => screen.Get<SelectRemoteQuestionView>().InputActive), atMost: 5);
+        Assert.All(game.Screens, screen => Assert.Equal((0, DiceData.DiceState.Reset), (screen.Get<DiceModel>().Result, screen.Get<DiceModel>().State)));
+        game.Advance(1);
+        Roll(game, game.Host);
+        Assert.All(game.Screens, screen => Assert.Equal(space.indexId, screen.Get<SelectRemoteQuestionView>().FindBelow<UIUserBoard>().First(token => token.GetPlayer().UserId == 1).CurrentIndexPosition));
+    }
+
+    [Fact]
+    public void A_tap_on_the_lit_key_and_the_hosts_own_pick_ask_once()
+    {
+        using var game = OnBoard(2);
+        var intros = 0;
+        game.Host.Get<GameModel>().OnCategorySelected += _ => intros++;
+        Roll(game, game.Host);
+        var space = Offered(game.Host).First(space => space.CategoryId > 0);
+        game.Host.Tap(space.Name);
+        game.Advance(1.95);
+        game.Host.Tap(space.categoryData!.Category);
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().InputActive), atMost: 4);
+        game.Advance(1);
+        Assert.Equal(1, intros);
+    }
+
+    [Fact]
+    public void Rolling_again_keeps_the_turn()
+    {
+        using var game = OnBoard(2);
+        Choose(game, "DICE_ROLL");
+        game.Advance(4);
+        Assert.All(game.Screens, screen =>
+        {
+            Assert.True(screen.Get<SelectRemoteQuestionView>().IsVisible);
+            Assert.Equal((0, 1), (screen.Get<DiceModel>().Result, screen.Data.CurrentPlayer.UserId));
+            Assert.Equal(screen.Data.Players[0].BoardIndex, screen.Get<SelectRemoteQuestionView>().FindBelow<UIUserBoard>().First(token => token.GetPlayer().UserId == 1).CurrentIndexPosition);
+        });
+        Roll(game, game.Host);
+    }
+
+    [Theory]
+    [InlineData("RANDOM")]
+    [InlineData("RING_COLOR_GREEN")]
+    public void Special_spaces_lead_to_their_questions(string type)
+    {
+        using var game = OnBoard(2);
+        Choose(game, type);
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 5);
+        Assert.All(game.Screens, screen => Assert.Equal((type == "RANDOM", type != "RANDOM"), (screen.Data.CurrentCategory!.IsRandom, screen.Data.CurrentCategory!.IsRing)));
+    }
+
+    private static void Choose(TurnTable game, string type)
+    {
+        Roll(game, game.Host);
+        var space = game.Host.Get<SelectRemoteQuestionView>().FindBelow<UISelectVirtualBoardCategoryButton>().First(space => space.Type.ToString() == type);
+        using var running = game.Host.Scene.Enter();
+        game.Host.Get<Quillory.Online.PhotonController>().SelectBoardCategory(
+            Serialization.SerializeObject(new SendBoardCategoryData(space.indexId, space.CategoryId, type, space.ringColor)));
+    }
+
+    [Fact]
+    public void Another_device_may_neither_roll_nor_move()
+    {
+        using var game = OnBoard(2);
+        var guest = game.Screens[1];
+        guest.Tap("Die");
+        Assert.True(guest.Get<NotYourTurnView>().IsVisible);
+        game.Advance(2);
+        Assert.All(game.Screens, screen => Assert.Equal(0, screen.Get<DiceModel>().Result));
+        Roll(game, game.Host);
+        guest.Tap(Offered(guest)[0].Name);
+        game.Advance(3);
+        Assert.All(game.Screens, screen => Assert.Equal(-1, screen.Data.Players[0].BoardIndex));
+    }
+
+    [Fact]
+    public void A_category_without_questions_lets_the_side_roll_anew()
+    {
+        using var game = OnBoard(2, questions: 0);
+        Roll(game, game.Host);
+        game.Host.Tap(Offered(game.Host).First(space => space.CategoryId > 0).Name);
+        game.Until(() => game.Host.Get<ModalView>().IsVisible, atMost: 14);
+        game.Advance(0.6);
+        game.Host.Tap("Button Ok");
+        game.Advance(0.6);
+        game.Host.Tap("Back");
+        game.Until(() => game.Screens.All(screen => screen.Get<SelectRemoteQuestionView>().InputActive), atMost: 3);
+        game.Advance(4);
+        Assert.All(game.Screens, screen => Assert.True(screen.Get<SelectRemoteQuestionView>().IsVisible));
+        Roll(game, game.Host);
+    }
+
+    [Fact]
+    public void Back_lets_the_side_choose_without_the_board()
+    {
+        using var game = OnBoard(2);
+        game.Host.Tap("Back");
+        game.Until(() => game.Screens.All(screen => screen.Get<SelectQuestionView>().InputActive), atMost: 3);
+        Assert.All(game.Screens, screen => Assert.Equal(Board.Type.None, screen.Data.Players[0].BoardType));
+    }
+}
