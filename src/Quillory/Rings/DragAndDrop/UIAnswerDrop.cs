@@ -1,4 +1,5 @@
 using Quillory.Engine.Drawing;
+using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell;

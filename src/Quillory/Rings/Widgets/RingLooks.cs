@@ -1,3 +1,4 @@
+using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Questions;
 using Quillory.Shell.Look;
@@ -10,6 +11,9 @@ public static class RingLooks
 {
     /// <summary>One face for all texts of a question when one of them has raised or lowered signs.</summary>
     private static readonly TextStyle SuperscriptFont = Fonts.Question with { Size = Fonts.Answer.Size };
+
+    /// <summary>Of the ring that is played for.</summary>
+    public static SKColor Accent(this GameData game) => game.SelectedRing is { Color: { } colour } ? UIRings.GetColorFromString(colour) : Palette.Accent;
 
     public static AnswerLook Default(SKColor ring) => AnswerLook.Default with { Index = ring, Edge = new SKColor(0xB9, 0xAC, 0xDF).Towards(ring, 0.35f) };
 

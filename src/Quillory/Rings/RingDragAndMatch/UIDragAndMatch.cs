@@ -49,6 +49,9 @@ public sealed class UIDragAndMatch : DragBoard
             }
     }
 
+    /// <summary>The cards as they stand, from the first slot on.</summary>
+    public List<UIAnswerDrag> InSlots() => [.. DragOptions.OrderBy(card => card.dragAndDropData.Id)];
+
     public void SwapToCorrectOrder()
     {
         foreach (var card in DragOptions)
