@@ -52,13 +52,9 @@ public abstract partial class RingQuestionBaseView
         AudioController.PlaySound(Constants.SFX_RING_CORRECT_ANSWER);
     }
 
-    /// <summary>Genius and button tell that it was wrong.</summary>
-    /// <returns>For the timeline.</returns>
-    protected Sequence Regret()
-    {
-        genius.Play("WrongAnswer", 0.5f);
-        return lockInButton.WrongAnswer();
-    }
+    /// <summary>Genius and button tell that it was wrong: for the timeline.</summary>
+    /// <param name="buttonDelay">From the genius to the button.</param>
+    protected Sequence Regret(float buttonDelay = 0) => Sequence().Call(() => genius.Play("WrongAnswer", 0.5f)).Wait(buttonDelay).Append(lockInButton.WrongAnswer());
 
     /// <summary>The won ring, and whatever else was won; then the words.</summary>
     protected void Award()

@@ -1,0 +1,145 @@
+using Quillory.Data;
+using Quillory.DevTools;
+using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
+using Quillory.Questions;
+using Quillory.Shell.Views;
+
+namespace Quillory.Rings;
+
+/// <summary>The screens of the six kinds, each with a question of its own.</summary>
+internal static class RingQuestionStages
+{
+    /// <summary>Seconds until the answers are there.</summary>
+    public const float Entrance = 3.6f;
+
+    private const float Shuffled = 6.5f;
+
+    public static readonly QuestionData.RingQuestionData Match = Question("DragAndMatch", "Match each animal with a continent where it lives in the wild.", 0,
+        "Kangaroo", "Giraffe", "Tiger", "Sloth", "Australia", "Africa", "Asia", "South America");
+
+    public static readonly QuestionData.RingQuestionData Order = Question("DragAndOrder", "How does a butterfly grow up?", 0, "Egg", "Caterpillar", "Chrysalis", "Butterfly");
+
+    public static readonly QuestionData.RingQuestionData Slider = Question("SliderRange", "In which year did Columbus first reach the Americas?", 2, "1300", "1700", "1492", "50");
+
+    public static readonly QuestionData.RingQuestionData Colours = Question("MultipleChoiceImages", "Which colours are in the flag of Italy?", 3,
+        "#1FA34A", "#FFFFFF", "#E3242B", "#1C4FC4", "#FFD91A", "#111111", "#FF8A1F", "#7B2FA8");
+
+    public static readonly QuestionData.RingQuestionData ChooseAll = Question("MultiChoiceText", "Which of these are marsupials, animals with a pouch?", 3,
+        "Koala", "Kangaroo", "Wombat", "Sloth", "Panda", "Beaver");
+
+    public static readonly QuestionData.RingQuestionData ChooseOne = Question("SingleChoiceText", "What is the term for animals that feed on dead animals?", 2,
+        "Herbivores", "Parasites", "Scavengers", "Predators", "Omnivores", "Symbionts");
+
+    private static QuestionData.RingQuestionData Question(string type, string text, int answer, params string[] options) =>
+        new() { RingType = type, Question = text, Options = [.. options], Answer = [answer] };
+
+    /// <summary>Opens the question's screen with all that opens over it, on the host.</summary>
+    public static T Open<T>(Scene scene, T view, QuestionData.RingQuestionData question, string ring, int rings = 3, Game.Type type = Game.Type.Standard) where T : RingQuestionBaseView
+    {
+        var game = new SampleGame(scene, rings: rings, type: type);
+        game.Data.SelectedRing = new Ring { Color = ring };
+        game.Ask(new QuestionData { QuestionMasterID = 9, CategoryID = 3, Question = question.Question, TimeAllowed = 60, RingData = question }, data => data.CurrentCategory!.IsRing = true);
+        var model = scene.Get<RingsModel>().Models.First(model => model.Type.Key == question.RingType);
+        model.HandOver = () => game.Model.EndRingQuestion(model.State!.IsWinner, model.OnRingDataUpdated);
+        model.InitBonus(new RingConfigBase(60, Serialization.SerializeObject(question)), true, game.Data.CurrentPlayer.UserId);
+
+        var storyboard = scene.Find<UIStoryboard>() ?? scene.Root.Add(new UIStoryboard());
+        var screens = QuestionScreens.AddTo(storyboard).Question;
+        storyboard.AddView(view);
+        storyboard.AddView(new RingAwardView());
+        (view.SegueToExplanationView.targetView, view.SegueToQuestionResultOverlayView.targetView, view.SegueToTimesUpView.targetView) =
+            (screens.SegueToExplanationView.targetView, screens.SegueToQuestionResultOverlayView.targetView, screens.SegueToTimesUpView.targetView);
+        storyboard.initialView = view;
+        storyboard.Begin();
+        return view;
+    }
+
+    private static void Then(Scene scene, float after, Action action) => scene.Root.Life.After(after, action);
+
+    private static void Submit(Scene scene, float after, RingQuestionBaseView view) => Then(scene, after, view.ButtonSubmitTapped);
+
+    [Stage(PictureAfter = Shuffled)] static void Matching(Scene scene) => Open(scene, new RingDragAndMatchView(), Match, "Blue");
+    [Stage(PictureAfter = 4.1f)] static void MatchingShuffle(Scene scene) => Open(scene, new RingDragAndMatchView(), Match, "Blue");
+
+    [Stage(PictureAfter = Shuffled + 4.6f)]
+    static void MatchingWrong(Scene scene) => Submit(scene, Shuffled, Open(scene, new RingDragAndMatchView(), Match, "Green", type: Game.Type.Points));
+
+    [Stage(PictureAfter = Shuffled)]
+    static void MatchingLong(Scene scene)
+    {
+        scene.Get<Localisation>().CurrentLanguage = "DE";
+        Open(scene, new RingDragAndMatchView(), Question("DragAndMatch", "Welche Formel gehört zu welchem Stoff, wenn man H₂O für das Wasser nimmt, das wir jeden Tag trinken?", 0,
+            "Kohlenstoffdioxid", "Schwefelsäure (konzentr.)", "Ammoniak", "Natriumhydrogencarbonat", "CO₂", "H₂SO₄", "NH₃", "NaHCO₃"), "Orange", 6);
+    }
+
+    [Stage(PictureAfter = Entrance)] static void Ordering(Scene scene) => Open(scene, new RingDragAndOrderView(), Order, "Yellow");
+
+    [Stage(PictureAfter = Entrance + 0.5f)]
+    static void OrderingHalf(Scene scene) => Place(scene, "Green", 2);
+
+    [Stage(PictureAfter = Entrance + 3.7f)]
+    static void OrderingWrong(Scene scene) => Submit(scene, Entrance + 0.2f, Place(scene, "Red", 4, wrong: true));
+
+    [Stage(PictureAfter = Entrance + 5)]
+    static void OrderingRight(Scene scene) => Submit(scene, Entrance + 0.2f, Place(scene, "Purple", 4));
+
+    private static RingDragAndOrderView Place(Scene scene, string ring, int cards, bool wrong = false)
+    {
+        var view = Open(scene, new RingDragAndOrderView(), Order, ring);
+        var places = Order.Options.Take(cards).Index().ToDictionary(option => option.Item, option => wrong && option.Index < 2 ? 1 - option.Index : option.Index);
+        Then(scene, Entrance, () => scene.Get<RingDragAndOrderController>().UpdateDropOption(places));
+        return view;
+    }
+
+    [Stage(PictureAfter = 5.5f)] static void Sliding(Scene scene) => Slide(scene, "Purple", 1525);
+    [Stage(PictureAfter = 5.2f + 5.3f)] static void SlidingWrong(Scene scene) => Submit(scene, 5.2f, Slide(scene, "Purple", 1525));
+    [Stage(PictureAfter = 5.2f + 5.6f)] static void SlidingRight(Scene scene) => Submit(scene, 5.2f, Slide(scene, "Blue", 1475));
+
+    private static RingSliderRangeView Slide(Scene scene, string ring, float value)
+    {
+        var view = Open(scene, new RingSliderRangeView(), Slider, ring);
+        Then(scene, 5, () => scene.Get<RingSliderRangeController>().UpdateSliderValue(value));
+        return view;
+    }
+
+    [Stage(PictureAfter = Entrance)] static void Colouring(Scene scene) => Open(scene, new RingMultipleChoiceImagesView(), Colours, "Yellow");
+
+    [Stage(PictureAfter = Entrance + 0.5f)]
+    static void ColouringChosen(Scene scene) => Pick(scene, new RingMultipleChoiceImagesView(), Colours, "Orange", scene.Get<RingMultipleChoiceImagesController>, [0, 1, 4]);
+
+    [Stage(PictureAfter = Entrance + 3.4f)]
+    static void ColouringWrong(Scene scene) =>
+        Submit(scene, Entrance + 0.2f, Pick(scene, new RingMultipleChoiceImagesView(), Colours, "Orange", scene.Get<RingMultipleChoiceImagesController>, [0, 1, 4]));
+
+    [Stage(PictureAfter = Entrance)] static void ChoosingAll(Scene scene) => Open(scene, new RingMultipleChoiceTextView(), ChooseAll, "Red", 6, Game.Type.Points);
+
+    [Stage(PictureAfter = Entrance + 0.5f)]
+    static void ChoosingAllChosen(Scene scene) => Pick(scene, new RingMultipleChoiceTextView(), ChooseAll, "Green", scene.Get<RingMultipleChoiceTextController>, [0, 1, 3]);
+
+    [Stage(PictureAfter = Entrance + 7)]
+    static void ChoosingAllWrong(Scene scene) =>
+        Submit(scene, Entrance + 0.2f, Pick(scene, new RingMultipleChoiceTextView(), ChooseAll, "Green", scene.Get<RingMultipleChoiceTextController>, [0, 1, 3]));
+
+    [Stage(PictureAfter = Entrance)] static void ChoosingOne(Scene scene) => Open(scene, new RingSingleChoiceTextView(), ChooseOne, "Blue");
+
+    [Stage(PictureAfter = Entrance + 4.9f)]
+    static void ChoosingOneRight(Scene scene) =>
+        Submit(scene, Entrance + 0.2f, Pick(scene, new RingSingleChoiceTextView(), ChooseOne, "Yellow", scene.Get<RingSingleChoiceTextController>, [2]));
+
+    [Stage(PictureAfter = Entrance + 0.8f)]
+    static void ChoosingFiftyFifty(Scene scene)
+    {
+        var view = Open(scene, new RingSingleChoiceTextView(), ChooseOne, "Purple");
+        Then(scene, Entrance, view.ButtonFiftyFiftyAssistTapped);
+    }
+
+    private static RingQuestionBaseView Pick<TModel, TRecord>(
+        Scene scene, RingQuestionBaseView view, QuestionData.RingQuestionData question, string ring, Func<RingChoiceController<TModel, TRecord>> controller, int[] options)
+        where TModel : RingChoiceModel<TRecord> where TRecord : RingGameDataBase, new()
+    {
+        Open(scene, view, question, ring);
+        Then(scene, Entrance, () => Array.ForEach(options, option => controller().SelectAnswer(question.Options[option])));
+        return view;
+    }
+}
