@@ -19,7 +19,7 @@ public abstract partial class RingQuestionBaseView
 
     private UIMicrophoneButton MicButton = null!;
     private UIQuestionRing ring = null!;
-    private Text titleText = null!, question = null!, QuestionDebugInfo = null!;
+    private Text titleText = null!, hint = null!, question = null!, QuestionDebugInfo = null!;
     private UIPointsTab uiPointsTab = null!;
     private UIQuestionTimer questionTimer = null!;
     private GeniusStand genius = null!;
@@ -67,7 +67,7 @@ public abstract partial class RingQuestionBaseView
                 ring = new UIQuestionRing().Size(216, 216),
                 new Column(6,
                     titleText = new Text(Fonts.Title) { MinSize = 60, MaxSize = 104, Wraps = false, Align = TextAlign.Left },
-                    new Row(0, uiPointsTab = new UIPointsTab()) { Align = Align.Start, Stretches = false }))
+                    new Row(28, hint = new Text(Fonts.Label) { Wraps = false, Colour = Palette.Soft }, uiPointsTab = new UIPointsTab()) { Align = Align.Start, Stretches = false }))
             { Stretches = false }.Fill(440, 0, TopHeight + 10, 0),
             questionTimer = new UIQuestionTimer().Size(TopHeight, TopHeight).CentredAt(1, 0.5f, -TopHeight / 2));
     }
@@ -80,7 +80,7 @@ public abstract partial class RingQuestionBaseView
         new Node(
             QuestionView.Token(head = new Image().Size(150, 150)).At(0, 0.5f),
             playerName = new Text(Fonts.Head) { Align = TextAlign.Left, MinSize = 40, MaxSize = 76, Wraps = false, Ellipsis = true, IsPlain = true }.High(92).Across(1, BesideHead, 0, -4),
-            new Row(0, footerRings = new UIRings(66)) { Align = Align.Start, Stretches = false }.High(76).Across(0, BesideHead, 0, 8)).Grows(),
+            new Row(0, footerRings = new UIRings(66)) { Align = Align.Start, Stretches = false }.High(76).Across(0, BesideHead, 0, 8)).High(BottomHeight).Grows(),
         lockInButton = new UIRingLockInButtonAnimation(ButtonSubmitTapped),
         assistsCanvasGroup = new Node(
             uiAssists = new UIAssists(ButtonExtraTimeAssistTapped, ButtonSkipAssistTapped, ButtonFiftyFiftyAssistTapped).At(1, 0.5f, -12)).Size(540, BottomHeight))

@@ -71,12 +71,15 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
     private VideoModel VideoModel => Scene.Get<VideoModel>();
     private IQuestionRecord? ReconnectController => Scene.Find<IQuestionRecord>();
     private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
-    private string Text(string term) => Scene.Get<Localisation>().Text(term);
+    protected string Text(string term) => Scene.Get<Localisation>().Text(term);
 
     // What the kinds add. Each calls its base first.
 
     /// <summary>Fills the answers from the model's record. They come in later.</summary>
     protected virtual void PopulateQuestion() => Scene.Log.Information("PopulateQuestion");
+
+    /// <summary>What is to be done, in a few words.</summary>
+    protected abstract string Hint { get; }
 
     /// <summary>The answers come in. The kind's own timeline starts here.</summary>
     protected abstract void ShowAnswers();
@@ -159,6 +162,7 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
         questionTimer.TimeToStartRunningOut = GameData.TurnTimeType is TurnTime.Type.NoTimer ? 5 : 30;
         questionTimer.Init(GameModel.TotalTurnTime, GameModel.TurnTime);
         title.Clear();
+        hint.Value = Hint;
         question.Value = text;
         AtEndOfFrame(() =>
         {

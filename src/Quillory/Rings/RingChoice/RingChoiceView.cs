@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillory.Data;
 using Quillory.Engine.Tweens;
 using SkiaSharp;
@@ -24,6 +25,9 @@ public abstract class RingChoiceView<TModel, TRecord>(RingType type) : RingQuest
     private bool IsComplete => SelectedOptions.Count == RightOptions.Count;
 
     protected sealed override bool HasAnswer => Choice.Model.HasRingData && SelectedOptions.Count + RemovedOptions.Count > 0;
+
+    /// <summary>The answer can only be locked in when as many are chosen: nobody should have to find that out.</summary>
+    protected override string Hint => RightOptions.Count == 1 ? Text("Ring.ChooseOne") : string.Format(CultureInfo.InvariantCulture, Text("Ring.ChooseMany"), RightOptions.Count);
 
     // From the sound of the reveal to the options, and from there to the button's verdict.
     protected virtual float VerdictDelay => 0.1f;
@@ -111,9 +115,11 @@ public abstract class RingChoiceView<TModel, TRecord>(RingType type) : RingQuest
         reveal.Call(ShowLoss);
     }
 
-    /// <summary>The chosen ones show their other side.</summary>
+    /// <summary>The chosen ones show their other side, and the others step back.</summary>
     private void Turn(Sequence reveal, float at)
     {
+        var others = answerButtons.FindAll(button => !SelectedOptions.Contains(button.answer) && button.CurrentState is not RingOptionButton.State.Hidden);
+        reveal.CallAt(at, () => others.ForEach(button => button.SetState(RingOptionButton.State.NotIntractable)));
         foreach (var button in answerButtons)
             if (SelectedOptions.Contains(button.answer) && button.CurrentState is not RingOptionButton.State.Hidden)
                 reveal.Insert(at, RightOptions.Contains(button.answer) ? button.AnimateCorrectAnswer() : button.AnimateWrongAnswer());

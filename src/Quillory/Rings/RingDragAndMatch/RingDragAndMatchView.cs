@@ -17,6 +17,7 @@ public sealed class RingDragAndMatchView() : RingQuestionBaseView(RingType.DragA
     private RingDragAndMatchController controller => Scene.Get<RingDragAndMatchController>();
     private RingDragAndMatchData Record => controller.Model.RingData!;
 
+    protected override string Hint => Text("Ring.Match");
     protected override Node AnswerArea() => dragAndMatch = new UIDragAndMatch();
 
     protected override void Built()

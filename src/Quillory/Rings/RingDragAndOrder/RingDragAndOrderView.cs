@@ -16,6 +16,7 @@ public sealed class RingDragAndOrderView() : RingQuestionBaseView(RingType.DragA
     private RingDragAndOrderController controller => Scene.Get<RingDragAndOrderController>();
     private RingDragAndOrderData Record => controller.Model.RingData!;
 
+    protected override string Hint => Text("Ring.Order");
     protected override Node AnswerArea() => dragAndOrder = new UIDragAndOrder();
 
     protected override void Built()

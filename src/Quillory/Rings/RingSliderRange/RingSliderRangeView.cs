@@ -17,6 +17,7 @@ public sealed class RingSliderRangeView() : RingQuestionBaseView(RingType.Slider
     private RingSliderRangeController controller => Scene.Get<RingSliderRangeController>();
     private RingSliderRangeData Record => controller.Model.RingData!;
 
+    protected override string Hint => Text("Ring.Slider");
     protected override Node AnswerArea() => sliderRange = new UISliderRange();
 
     protected override void Built()

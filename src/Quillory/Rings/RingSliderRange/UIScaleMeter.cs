@@ -11,7 +11,7 @@ namespace Quillory.Rings;
 /// <summary>A mark of the scale with its number.</summary>
 public sealed class UIScaleMeter : ListCell<string>
 {
-    private const float LineHeight = 96;
+    private const float LineHeight = 124;
 
     private readonly Box line;
     private readonly Text scaleAmount;
@@ -20,9 +20,9 @@ public sealed class UIScaleMeter : ListCell<string>
     public UIScaleMeter()
     {
         line = Add(new Box { Colour = Palette.White, Radius = 5 }.Size(10, LineHeight).CentredAt(0.5f, 1, 0, -LineHeight / 2));
-        scaleAmount = Add(new Text(Fonts.Button) { Wraps = false, MinSize = 24, MaxSize = Fonts.Button.Size }.High(120).Across(1, y: -LineHeight));
+        scaleAmount = Add(new Text(Fonts.Head) { Wraps = false, MinSize = 24, MaxSize = 66 }.High(100).Across(1, y: -LineHeight));
         scaleAmount.Pivot = new(0.5f);
-        scaleAmount.Y -= 60;
+        scaleAmount.Y -= 50;
         TakesTaps = false;
     }
 

@@ -17,7 +17,7 @@ namespace Quillory.Rings;
 /// <summary>A scale of steps. The player's handle settles in the middle of a step, so that what it shows is what is judged.</summary>
 public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
 {
-    private const float Side = 130, TrackHeight = 60, HandleSize = 128, BubbleWidth = 470, BubbleHeight = 150, AnswerHeight = 116;
+    private const float Side = 120, TrackHeight = 92, HandleSize = 156, BubbleWidth = 560, BubbleHeight = 180, AnswerHeight = 136;
     private const float answerAnimationDuration = 1;
 
     private readonly Node rangeRect;
@@ -25,6 +25,7 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
     private readonly Box handleGlow;
     private readonly Box handleImage;
     private readonly Image grip;
+    private readonly Row arrows;
     private readonly Box sliderValueRect;
     private readonly Box stem;
     private readonly Text sliderValue;
@@ -43,21 +44,24 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
         (CatchesTaps, PointerShape) = (true, Engine.Scenes.PointerShape.Hand);
         rangeRect = Add(new Node(
             new Box { Colour = Palette.Midnight, Radius = TrackHeight / 2, Border = 5, BorderColour = Palette.CardEdge }.Fill(-TrackHeight / 2, 0, -TrackHeight / 2),
-            sliderFill = new Box { Radius = 16 }.Size(0, TrackHeight - 16).At(0, 0.5f)).High(TrackHeight).Across(0.5f, Side, Side, 30));
+            sliderFill = new Box { Radius = 22 }.Size(0, TrackHeight - 20).At(0, 0.5f)).High(TrackHeight).Across(0.5f, Side, Side, 44));
         answerSlider = rangeRect.Add(new Node(
-            new Box { Colour = Palette.Right, Radius = 5 }.Size(12, 270).At(0.5f, 1, 0, 10),
+            new Box { Colour = Palette.Right, Radius = 5 }.Size(14, 290).At(0.5f, 1),
             new Box { Colour = Palette.Right, Radius = 34, Border = 10, BorderColour = Palette.White }.Size(68, 68).CentredAt(0.5f, 0.5f),
-            answerPlate = new Box { Colour = AnswerLight, ColourBelow = Palette.Right, Radius = 44, Shadow = new(Palette.Shadow, 22, 10) }.Size(220, AnswerHeight).CentredAt(0.5f, 0.5f, 0, -270))
+            answerPlate = new Box { Colour = AnswerLight, ColourBelow = Palette.Right, Radius = 44, Shadow = new(Palette.Shadow, 22, 10) }.Size(290, AnswerHeight).CentredAt(0.5f, 0.5f, 0, -276))
             .Size(TrackHeight, TrackHeight).CentredAt(0, 0.5f));
-        answerPlate.Add(answerValue = new Text(Fonts.Head) { Wraps = false });
+        answerPlate.Add(answerValue = new Text(Fonts.Title) { Wraps = false });
         HandleRect = rangeRect.Add(new Node(
-            stem = new Box { Radius = 6 }.Size(14, 120).At(0.5f, 0.5f, 0, 70),
+            stem = new Box { Radius = 6 }.Size(16, 120).At(0.5f, 0.5f, 0, 90),
             handleGlow = new Box { Colour = SKColors.Transparent, Radius = HandleSize / 2, Shadow = new(Palette.Wrong, 60, 0), Alpha = 0 }.Fill(-10, -10, -10, -10),
             handleImage = new Box { Radius = HandleSize / 2, Border = 16, Shadow = new(Palette.Shadow, 22, 10) },
-            grip = new Image().Size(62, 62)).Size(HandleSize, HandleSize).CentredAt(0, 0.5f));
-        sliderValueRect = rangeRect.Add(new Box { Radius = 50, Shadow = new(Palette.Shadow, 24, 12) }.Size(BubbleWidth, BubbleHeight).CentredAt(0, 0.5f, 0, 200));
-        sliderValueRect.Add(sliderValue = new Text(Fonts.Title.OnCategory()) { Wraps = false, MinSize = 50, MaxSize = Fonts.Title.Size }.Fill(26, 6, 26, 6));
+            grip = new Image().Size(74, 74),
+            arrows = new Row(6, Arrow("left"), Arrow("right"))).Size(HandleSize, HandleSize).CentredAt(0, 0.5f));
+        sliderValueRect = rangeRect.Add(new Box { Radius = 50, Shadow = new(Palette.Shadow, 24, 12) }.Size(BubbleWidth, BubbleHeight).CentredAt(0, 0.5f, 0, 222));
+        sliderValueRect.Add(sliderValue = new Text(Fonts.Title.OnCategory()) { Wraps = false, MinSize = 50, MaxSize = 122 }.Fill(26, 6, 26, 6));
     }
+
+    private Image Arrow(string icon) => new Image(Scene.Get<PictureLibrary>().Icon(icon)).Size(50, 50);
 
     private static readonly SKColor AnswerLight = new(0x2B, 0xD4, 0x9B);
 
@@ -104,7 +108,7 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
         foreach (var (i, part) in parts.Index())
         {
             var mark = new UIScaleMeter();
-            rangeRect.Insert(2 + i, mark);
+            rangeRect.Insert(3 + i, mark);
             ScaleMeterList.Add(mark);
             mark.Init(part.ToString("G15", CultureInfo.InvariantCulture) + MarkOf(part));
         }
@@ -112,7 +116,7 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
         answerSlider.IsShown = false;
         sliderFill.Alpha = 1;
         (HandleRect.Scale, sliderValueRect.Scale) = (default, default);
-        ShowHandle(Accent, "sort");
+        ShowHandle(Accent, null);
         handleGlow.Alpha = 0;
         Arrange();
         SliderValue = (float)parts[0];
@@ -123,13 +127,16 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
     private string MarkOf(double part) =>
         Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true && (parts.FindLast(below => below <= correctAnswer) == part || parts.Find(above => above >= correctAnswer) == part) ? "\n(C)" : "";
 
-    private void ShowHandle(SKColor colour, string icon)
+    private void ShowHandle(SKColor colour, string? icon)
     {
         (handleImage.Colour, handleImage.BorderColour) = (Palette.White, colour);
         (sliderFill.Colour, stem.Colour) = (colour, colour.Towards(Palette.Midnight, 0.1f));
         (sliderValueRect.Colour, sliderValueRect.ColourBelow) = (colour.Towards(Palette.White, 0.12f), colour.Towards(Palette.Midnight, 0.1f));
-        (grip.Picture, grip.Tint) = (Scene.Get<PictureLibrary>().Icon(icon), colour.Towards(Palette.Midnight, 0.2f));
-        grip.Rotation = icon == "sort" ? 90 : 0;
+        var ink = colour.Towards(Palette.Midnight, 0.2f);
+        (grip.Picture, grip.Tint) = (icon is null ? null : Scene.Get<PictureLibrary>().Icon(icon), ink);
+        arrows.IsShown = icon is null;
+        foreach (var arrow in arrows.Children)
+            ((Image)arrow).Tint = ink;
     }
 
     /// <summary>The step that ends at or above the value; the lowest value belongs to the first.</summary>
@@ -149,7 +156,7 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
         var x = XOf(value);
         gliding = Sequence()
             .Append(HandleRect.MoveXTo(x, 0.12f)).Join(sliderValueRect.MoveXTo(Inside(x), 0.12f))
-            .Join(sliderFill.MoveXTo(from + 8, 0.12f)).Join(sliderFill.ResizeTo(new(MathF.Max(0, to - from - 16), TrackHeight - 16), 0.12f));
+            .Join(sliderFill.MoveXTo(from + 8, 0.12f)).Join(sliderFill.ResizeTo(new(MathF.Max(0, to - from - 16), TrackHeight - 20), 0.12f));
     }
 
     private float XOf(double at) => parts[^1] > parts[0] ? (float)((at - parts[0]) / (parts[^1] - parts[0])) * rangeRect.Width : 0;

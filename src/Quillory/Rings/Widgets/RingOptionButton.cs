@@ -54,6 +54,7 @@ public abstract class RingOptionButton : RingPiece, IPointerClickHandler, IPoint
         State.Selected => RingLooks.Selected(Accent),
         State.Correct => AnswerLook.Correct,
         State.Incorrect => AnswerLook.Incorrect,
+        State.NotIntractable => RingLooks.Default(Accent).Faded,
         _ => RingLooks.Default(Accent),
     };
 

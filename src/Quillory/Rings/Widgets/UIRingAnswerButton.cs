@@ -53,7 +53,7 @@ public sealed class UIRingAnswerButton : RingOptionButton
         var look = LookOf(state);
         Write(Answer, look.Ink, isOnRing: state is State.Selected);
         var isMarked = state is State.Selected or State.Correct or State.Incorrect;
-        (IndexBackground.Colour, IndexBackground.BorderColour) = (Palette.White, isMarked ? SKColors.Transparent : look.Index);
+        (IndexBackground.Colour, IndexBackground.BorderColour) = (state is State.NotIntractable ? SKColors.Transparent : Palette.White, isMarked ? SKColors.Transparent : look.Index);
         mark.Picture = isMarked ? Scene.Get<PictureLibrary>().Icon(state is State.Incorrect ? "cross" : "check") : null;
         mark.Tint = look.IndexInk;
     }
@@ -72,7 +72,7 @@ public sealed class UIRingAnswerButton : RingOptionButton
     {
         var blink = Sequence();
         foreach (var (away, back) in Blinks)
-            blink.Call(() => Show(State.Default)).Wait(away).Call(() => Show(State.Correct)).Wait(back);
+            blink.Call(() => Show(State.NotIntractable)).Wait(away).Call(() => Show(State.Correct)).Wait(back);
         return blink;
     }
 }

@@ -53,6 +53,7 @@ public sealed class UIRingImageButton : RingOptionButton
     {
         base.Show(state);
         tick.Colour = Accent;
+        AnswerBackground.Alpha = state is State.NotIntractable ? 0.45f : 1;
         tick.IsShown = state is State.Selected;
         correctIcon.IsShown = state is State.Correct;
         wrongIcon.IsShown = state is State.Incorrect;
