@@ -66,6 +66,7 @@ public static class GameScene
         // The questions just played count as seen there.
         game.OnGameSavedToServer += scene.Get<CatalogController>().Reload;
         var rings = RingModels.AddTo(scene);
+        var boosts = BonusModels.AddTo(scene);
         var thumbnails = scene.Add(new ThumbnailsModel(scene.Get<DataFolder>(), scene.Get<Worker>()));
         scene.Add(new ThumbnailsController(thumbnails, game));
         var messages = scene.Add(new PostRoundMessagesModel(game));
@@ -76,7 +77,7 @@ public static class GameScene
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, adverts, setup, players, geniuses, game, rings, messages, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+            [registration, settings, catalogue, categories, adverts, setup, players, geniuses, game, rings, boosts, messages, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }
 
     private static UIStoryboard AddViews(Scene scene)
@@ -130,6 +131,7 @@ public static class GameScene
         var turn = QuestionScreens.AddTo(storyboard);
         var (choice, intro, question) = turn;
         var leaderboard = storyboard.AddView(new LeaderboardView());
+        BonusScreens.AddTo(storyboard, intro);
         storyboard.Scene.Get<PlayGameView>().SegueToSelectQuestionView.targetView = choice;
         choice.SegueBack.targetView = home;
         choice.SegueToLeaderboardView.targetView = intro.SegueToLeaderboardView.targetView = question.SeguetoLeaderboasrdView.targetView = leaderboard;

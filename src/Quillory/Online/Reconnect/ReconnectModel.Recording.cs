@@ -162,6 +162,8 @@ public sealed partial class ReconnectModel
     private void NextPlayerSet(Player player)
     {
         IsQuestionActive = false;
+        // A turn may end in its bonus game; kept, the game would stand for the next side's.
+        Note(sync => sync.BonusGameData = null);
         SetReconnectTurnPlayer(player.UserId);
     }
 

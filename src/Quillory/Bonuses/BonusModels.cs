@@ -1,0 +1,23 @@
+using Quillory.Engine.Scenes;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+
+namespace Quillory.Bonuses;
+
+/// <summary>Puts the bonus games into the scene, which must hold the game and its room. A new game joins here and in <see cref="BonusScreens"/>.</summary>
+public static class BonusModels
+{
+    public static BoostsModel AddTo(Scene scene)
+    {
+        using var running = scene.Enter();
+        var (room, game, reconnect, controller) = (scene.Get<PhotonModel>(), scene.Get<GameModel>(), scene.Get<ReconnectModel>(), scene.Get<PhotonController>());
+        var pointsGrab = scene.Add(new PointsGrabModel(room, game, reconnect));
+        scene.Add(new PointsGrabController(pointsGrab, game, controller));
+        var pitfall = scene.Add(new PitfallModel(room, game, reconnect));
+        scene.Add(new PitfallController(pitfall, game, controller));
+        var boosts = scene.Add(new BoostsModel([]));
+        scene.Add<IBoosts>(scene.Add(new BoostsController(boosts, game, reconnect)));
+        return boosts;
+    }
+}

@@ -1,0 +1,172 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Data.Bonuses;
+using Quillory.Engine.Scenes;
+using Quillory.Shell.Startup;
+
+namespace Quillory.Bonuses;
+
+/// <summary>The host's decision whether something comes before a question: a bonus game, a reward for the right answer, or nothing.</summary>
+/// <param name="games">Those that this game has.</param>
+public sealed class BoostsModel(IReadOnlyList<IBonusModel> games) : SceneObject, IModel
+{
+    private const float NoBoostDelay = 2;
+
+    private static readonly string[] ForcedOrder = ["spinToWin", "jackpot", "quizbomb", "pitfall", "pointsgrab", "prequestion"];
+
+    private readonly HashSet<string> forced = [];
+    private BonusSelector? bonusSelector;
+    private Engine.Scenes.Timer? checkBoostGivenOrNot;
+    private bool boostGiven;
+
+    public event Action? OnNoBoostGiven;
+    public event Action? OnPreQuestionBoost;
+
+    // A tester's choice for the next check. The first of them counts.
+
+    public bool SpinTheWheelBoost { get => forced.Contains("spinToWin"); set => Force("spinToWin", value); }
+    public bool JackpotBoost { get => forced.Contains("jackpot"); set => Force("jackpot", value); }
+    public bool QuizBombBoost { get => forced.Contains("quizbomb"); set => Force("quizbomb", value); }
+    public bool PitfallBoost { get => forced.Contains("pitfall"); set => Force("pitfall", value); }
+    public bool PointsGrabBoost { get => forced.Contains("pointsgrab"); set => Force("pointsgrab", value); }
+    public bool PreQuestionBoost { get => forced.Contains("prequestion"); set => Force("prequestion", value); }
+
+    private static GlobalConfig GlobalConfig => GlobalConfigModel.GlobalConfig ?? new();
+
+    public void Init(Action<IModel> onCompleted, Action<IModel, string> onFailed) => onCompleted(this);
+
+    /// <param name="reconnectData">Of the game in which this device is back.</param>
+    public void InitSelector(GameData gameData, ReconnectData? reconnectData)
+    {
+        bonusSelector = new BonusSelector(gameData, GlobalConfig.BonusesConfig, Scene.Random, Scene.Log);
+        if (reconnectData is null)
+            Scene.Log.Information("Initialised BonusSelector");
+        if (reconnectData?.SyncData?.BonusSelectorData is not { } memory)
+            return;
+        bonusSelector.PreviousRound = memory.PreviousRound;
+        bonusSelector.GivenEvenTurns = memory.GivenEvenTurns ?? bonusSelector.GivenEvenTurns;
+        bonusSelector.GivenOddTurns = memory.GivenOddTurns ?? bonusSelector.GivenOddTurns;
+        Scene.Log.Information("Initialised BonusSelector with reconnection data");
+    }
+
+    public BonusSelectorReconnectData? GetBonusSelectorReconnectData() => bonusSelector is not { } selector ? null : new BonusSelectorReconnectData
+    {
+        PreviousRound = selector.PreviousRound, GivenEvenTurns = selector.GivenEvenTurns, GivenOddTurns = selector.GivenOddTurns,
+    };
+
+    public void CheckForBoosts(GameData gameData)
+    {
+        boostGiven = false;
+        checkBoostGivenOrNot?.Cancel();
+        if (TakeForced() is { } forced)
+        {
+            Give(forced, gameData);
+            return;
+        }
+        if (bonusSelector is null)
+            InitSelector(gameData, null);
+        if (bonusSelector!.Select() is { } bonus)
+            Give(bonus.Id, gameData);
+        else
+            Scene.Log.Information("No bonus selected");
+        checkBoostGivenOrNot = After(NoBoostDelay, CheckBoostGivenOrNot);
+    }
+
+    /// <summary>Takes up the bonus game in which this device left.</summary>
+    public void SetBoostData(BonusData bonusData, bool isHost)
+    {
+        BonusGameData? record = bonusData.BonusType switch
+        {
+            "SpinWheel" => bonusData.SpinWheelData,
+            "Jackpot" => bonusData.BonusJackpotGameData,
+            "QuizBomb" => bonusData.QuizBombData,
+            "Pitfall" => bonusData.PitfallData,
+            "GrabBucks" => bonusData.PointsGrabData,
+            _ => null,
+        };
+        if (record is not null && Find(bonusData.BonusType) is { } game)
+            game.SetGameData(record, isHost);
+        else if (isHost)
+        {
+            // Otherwise everybody would wait for ever.
+            Scene.Log.Error($"The bonus game {bonusData.BonusType} can't be taken up");
+            OnNoBoostGiven?.Invoke();
+        }
+    }
+
+    private IBonusModel? Find(string? bonusType) => games.FirstOrDefault(game => game.BonusType == bonusType);
+
+    private void Force(string id, bool isForced)
+    {
+        if (isForced)
+            forced.Add(id);
+        else
+            forced.Remove(id);
+    }
+
+    private string? TakeForced()
+    {
+        var first = ForcedOrder.FirstOrDefault(forced.Contains);
+        if (first is not null)
+            forced.Remove(first);
+        return first;
+    }
+
+    private void Give(string? id, GameData gameData)
+    {
+        switch (id)
+        {
+            case "spinToWin":
+                StartGame("SpinWheel", SpinWheelConfigOf(gameData), gameData);
+                break;
+            case "pitfall":
+                StartGame("Pitfall", GlobalConfig.PitfallConfig, gameData);
+                break;
+            case "pointsgrab":
+                StartGame("GrabBucks", GlobalConfig.PointsGrabConfig, gameData);
+                break;
+            case "quizbomb":
+                StartGame("QuizBomb", GlobalConfig.QuizBombConfig, gameData);
+                break;
+            case "jackpot":
+                StartGame("Jackpot", GlobalConfig.JackpotConfig, gameData);
+                break;
+            case "prequestion":
+                boostGiven = true;
+                OnPreQuestionBoost?.Invoke();
+                break;
+            default:
+                Scene.Log.Warning($"Unknown bonus id {id}");
+                break;
+        }
+    }
+
+    private void StartGame(string bonusType, BonusConfigBase config, GameData gameData)
+    {
+        if (Find(bonusType) is not { } game)
+        {
+            Scene.Log.Warning($"There is no bonus game {bonusType}");
+            return;
+        }
+        boostGiven = true;
+        game.InitBonus(config, true, gameData.CurrentPlayer.UserId);
+    }
+
+    /// <summary>Before a ring question the wheel never leads to a ring, and every other slice loses.</summary>
+    private static SpinWheelConfig SpinWheelConfigOf(GameData gameData)
+    {
+        var options = GlobalConfig.SpinWheelConfig.Options;
+        return new SpinWheelConfig
+        {
+            Options = gameData.CurrentCategory?.IsRing != true
+                ? [.. options]
+                : [.. options.Where(option => !option.Contains(Rewards.REWARD_LOSE) && !option.Contains(Rewards.REWARD_GO_TO_RING)).SelectMany(option => new[] { Rewards.REWARD_LOSE, option })],
+        };
+    }
+
+    private void CheckBoostGivenOrNot()
+    {
+        if (!boostGiven)
+            OnNoBoostGiven?.Invoke();
+    }
+}

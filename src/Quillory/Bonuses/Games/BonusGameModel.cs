@@ -1,0 +1,155 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Data.Bonuses;
+using Quillory.Engine.Scenes;
+using Quillory.Online;
+using Quillory.Play;
+
+namespace Quillory.Bonuses;
+
+/// <summary>The phases of a bonus game. Each game adds its state, its input and its rules.</summary>
+/// <remarks>
+/// The host changes <see cref="HostActivity{TRecord}.Record"/> and calls <see cref="UpdateBonusGame"/>. Whatever it waits for, it waits for with
+/// <see cref="Wait"/>: that ends when the game does. Input is a call of its own: <c>tapped = View.Call("Tapped", …)</c>, sent <c>To.Host</c>.
+/// </remarks>
+public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, IBonusModel where TRecord : BonusGameData where TConfig : BonusConfigBase
+{
+    private readonly ReconnectModel reconnect;
+    private readonly Announcement initComplete, started, updated, ended, completed;
+    private Lifetime? waits;
+    private bool isOver;
+
+    /// <param name="bonusType">Also names the game's calls between the devices.</param>
+    protected BonusGameModel(string bonusType, PhotonModel room, GameModel game, ReconnectModel reconnect) : base(room, $"Bonus{bonusType}")
+    {
+        (BonusType, GameModel, this.reconnect) = (bonusType, game, reconnect);
+        initComplete = Announce("BonusInitComplete", BonusInitComplete);
+        started = Announce("BonusGameStarted", BonusGameStarted);
+        updated = Announce("BonusGameUpdated", () => OnBonusGameUpdated?.Invoke());
+        ended = Announce("BonusGameEnded", BonusGameEnded);
+        completed = AnnounceRaw("BonusCompleted", _ => BonusCompleted());
+    }
+
+    public event Action? OnInitialized;
+    public event Action? OnBonusGameStarted;
+    public event Action? OnBonusGameUpdated;
+    public event Action? OnBonusGameEnded;
+    public event Action? OnCompleted;
+    public event Action? OnSkipBonus;
+
+    public string BonusType { get; }
+    public TRecord? GameData => Record;
+    public TConfig? Config { get; private set; }
+
+    protected GameModel GameModel { get; }
+
+    public void InitBonus(BonusConfigBase bonusConfig, bool isHost, int playerId)
+    {
+        StopWaits();
+        (Config, IsHost) = ((TConfig)bonusConfig, isHost);
+        LogStep("InitBonus");
+        Record = Prepare(Config, playerId);
+        if (!isHost)
+            return;
+        if (Record is null)
+        {
+            Skip();
+            return;
+        }
+        initComplete.Send();
+        LogEvent(GameSessionMetrics.BonusEvent.Presented);
+    }
+
+    public virtual void SetGameData(BonusGameData gameData, bool isHost)
+    {
+        StopWaits();
+        (Record, IsHost, isOver) = ((TRecord)gameData, isHost, false);
+        OnInitialized?.Invoke();
+    }
+
+    public virtual void StartBonusGame() => Send(started, "StartBonusGame");
+    public void UpdateBonusGame() => Send(updated, "UpdateBonusGame");
+    public virtual void EndBonusGame() => Send(ended, "EndBonusGame");
+
+    public void CompleteBonus()
+    {
+        // Two screens may find that the result has been seen; its effect counts once.
+        if (!IsHost || isOver)
+            return;
+        ApplyResult();
+        Send(completed, "CompleteBonus");
+    }
+
+    public void Reset() => StopWaits();
+
+    /// <summary>The state of a new game; none when it can't be played: then the question follows.</summary>
+    protected abstract TRecord? Prepare(TConfig config, int playerId);
+
+    /// <summary>Host, before the game is completed.</summary>
+    protected virtual void ApplyResult() { }
+
+    protected virtual void BonusGameStarted() => OnBonusGameStarted?.Invoke();
+    protected virtual void BonusGameEnded() => OnBonusGameEnded?.Invoke();
+
+    /// <summary>This device: the game is over without a result.</summary>
+    protected void Skip()
+    {
+        isOver = true;
+        StopWaits();
+        if (Record is not null)
+            reconnect.SetBonusData(new BonusData(BonusType, Record, true));
+        OnSkipBonus?.Invoke();
+    }
+
+    /// <summary>Runs unless the game ends first or <see cref="StopWaits"/> is called.</summary>
+    protected Engine.Scenes.Timer Wait(float seconds, Action then) => (waits ??= Life.Own(new Lifetime(Scene))).After(seconds, then);
+
+    protected void StopWaits()
+    {
+        if (waits is not null)
+            Life.Release(waits);
+        waits = null;
+    }
+
+    /// <summary>Host: keeps the state after an input.</summary>
+    protected sealed override void Report(TRecord? record) => reconnect.SetBonusData(new BonusData(BonusType, record, false));
+
+    /// <summary>Host: the same for each tick, without telling the others.</summary>
+    protected void KeepTime() => reconnect.SetBonusTimeData(new BonusData(BonusType, Record, false));
+
+    protected void LogEvent(GameSessionMetrics.BonusEvent happened, string? name = null, string? value = null)
+    {
+        if (GameModel.GameData is { CurrentPlayer: not null } game)
+            Scene.Find<AnalyticsModel>()?.GameSessionMetrics.LogBonusEvent(BonusType, happened, game, name, value, null, null);
+    }
+
+    protected void LogStep(string step) => Log($"{step}: {BonusType}");
+
+    private void Send(Announcement step, string name)
+    {
+        if (!IsHost || Record is null)
+            return;
+        LogStep(name);
+        step.Send();
+    }
+
+    private void BonusInitComplete()
+    {
+        // Who ran an earlier game may only watch this one.
+        IsHost = View.Sender?.UserId == Room.MyUserId;
+        isOver = false;
+        OnInitialized?.Invoke();
+    }
+
+    private void BonusCompleted()
+    {
+        LogStep("BonusCompleted");
+        isOver = true;
+        StopWaits();
+        // The host alone: a slow device would take away what belongs to the question that follows.
+        if (IsHost)
+            Room.ClearRoomProperties();
+        reconnect.SetBonusData(new BonusData(BonusType, Record, true));
+        OnCompleted?.Invoke();
+    }
+}

@@ -1,0 +1,146 @@
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Bonuses;
+
+/// <summary>Base of the bonus games' screens: opens above the question's intro, with a burst, and closes when the game is completed.</summary>
+/// <remarks>
+/// A game gives its <see cref="Field"/>, hears its model with <see cref="Hear"/> in <see cref="Subscribe"/>, gets everything ready in <see cref="Prepare"/>
+/// and may begin in <see cref="Entered"/>. Whatever still moves or waits when the screen goes, it stops in <see cref="Stop"/>.
+/// </remarks>
+public abstract class BonusGameView : SettingsView
+{
+    private readonly List<Action> unsubscribe = [];
+    private UIBonusIntroTransition bonusIntroTransition = null!;
+    private UIMicrophoneButton MicButton = null!;
+    private Node header = null!;
+    private UIView? intro;
+
+    protected BonusGameView() => SegueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
+
+    public UISegue SegueClose { get; }
+
+    protected abstract IBonusModel Model { get; }
+
+    protected AudioController Audio => Scene.Get<AudioController>();
+    protected GameData? GameData => Scene.Get<GameModel>().GameData;
+    private PhotonModel Room => Scene.Get<PhotonModel>();
+    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
+
+    /// <summary>The game, as large as the screen. Its upper left corner (560 × 200) belongs to the buttons.</summary>
+    protected abstract Node Field();
+
+    protected override Node Backdrop() => new NightSky();
+
+    protected sealed override Node Layout() => new Node(
+        bonusIntroTransition = new UIBonusIntroTransition(Field()),
+        header = new Row(20,
+            new IconButton(Scene.Get<PictureLibrary>().Icon("home"), "Home", ButtonHomeTapped),
+            SettingsButton(),
+            MicButton = new UIMicrophoneButton()) { Align = Align.Start, Stretches = false }.Size(560, 140).At(0, 1, 60, -40));
+
+    public override void SetUp()
+    {
+        Build();
+        MicButton.Init(false, false);
+        header.IsShown = false;
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        intro = sourceView;
+        unsubscribe.ForEach(remove => remove());
+        unsubscribe.Clear();
+        Hear(SegueClose.Perform, heard => Model.OnCompleted += heard, heard => Model.OnCompleted -= heard);
+        Hear(SegueClose.Perform, heard => Model.OnSkipBonus += heard, heard => Model.OnSkipBonus -= heard);
+        Hear(LeftRoom, heard => Room.OnLeftRoomSuccessEvent += heard, heard => Room.OnLeftRoomSuccessEvent -= heard);
+        Hear<bool>(MicToggled, heard => MicButton.OnToggleSet += heard, heard => MicButton.OnToggleSet -= heard);
+        if (Voice is { } voice)
+            Hear<bool>(MicButton.AnimateMicrophone, heard => voice.OnReceivingAudio += heard, heard => voice.OnReceivingAudio -= heard);
+        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        Subscribe();
+        bonusIntroTransition.Init(Audio);
+        Prepare();
+    }
+
+    public override void ViewAppeared()
+    {
+        // The game may be over before the screen has faded in.
+        if (unsubscribe.Count == 0)
+            return;
+        base.ViewAppeared();
+        // Not before this screen covers it.
+        if (intro is QuestionIntroView)
+            intro.SetVisible(false);
+        Scene.Get<GameController>().SaveGame();
+        bonusIntroTransition.Animate(() =>
+        {
+            header.IsShown = true;
+            Entered();
+        });
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        // Every view disappears once when the scene starts, before anything was shown.
+        if (unsubscribe.Count == 0)
+            return;
+        unsubscribe.ForEach(remove => remove());
+        unsubscribe.Clear();
+        Stop();
+        bonusIntroTransition.Reset();
+        header.IsShown = false;
+    }
+
+    /// <summary>While the screen is shown.</summary>
+    protected abstract void Subscribe();
+
+    /// <summary>The state is there; the screen is about to show it.</summary>
+    protected abstract void Prepare();
+
+    /// <summary>The burst is over and everybody can see the game.</summary>
+    protected virtual void Entered() { }
+
+    /// <summary>The screen goes.</summary>
+    protected abstract void Stop();
+
+    protected void Hear(Action handler, Action<Action> add, Action<Action> remove)
+    {
+        add(handler);
+        unsubscribe.Add(() => remove(handler));
+    }
+
+    protected void Hear<T>(Action<T> handler, Action<Action<T>> add, Action<Action<T>> remove)
+    {
+        add(handler);
+        unsubscribe.Add(() => remove(handler));
+    }
+
+    private void LeftRoom()
+    {
+        Model.Reset();
+        HideItself();
+    }
+
+    private void ButtonHomeTapped()
+    {
+        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        LeaveGame.Ask();
+    }
+
+    private void MicToggled(bool isOn)
+    {
+        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        Voice?.ManageTrasmitVoice(isOn);
+    }
+}
