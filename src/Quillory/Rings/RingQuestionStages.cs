@@ -1,7 +1,9 @@
 using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Shell.Views;
 
@@ -34,16 +36,27 @@ internal static class RingQuestionStages
     private static QuestionData.RingQuestionData Question(string type, string text, int answer, params string[] options) =>
         new() { RingType = type, Question = text, Options = [.. options], Answer = [answer] };
 
-    /// <summary>Opens the question's screen with all that opens over it, on the host.</summary>
-    public static T Open<T>(Scene scene, T view, QuestionData.RingQuestionData question, string ring, int rings = 3, Game.Type type = Game.Type.Standard) where T : RingQuestionBaseView
+    /// <summary>Makes it the current question of a sample game.</summary>
+    public static SampleGame Ask(Scene scene, QuestionData.RingQuestionData question, string ring, int rings = 3, Game.Type type = Game.Type.Standard)
     {
         var game = new SampleGame(scene, rings: rings, type: type);
         game.Data.SelectedRing = new Ring { Color = ring };
         game.Ask(new QuestionData { QuestionMasterID = 9, CategoryID = 3, Question = question.Question, TimeAllowed = 60, RingData = question }, data => data.CurrentCategory!.IsRing = true);
-        var model = scene.Get<RingsModel>().Models.First(model => model.Type.Key == question.RingType);
-        model.HandOver = () => game.Model.EndRingQuestion(model.State!.IsWinner, model.OnRingDataUpdated);
-        model.InitBonus(new RingConfigBase(60, Serialization.SerializeObject(question)), true, game.Data.CurrentPlayer.UserId);
+        return game;
+    }
 
+    /// <summary>Host: all devices get its record.</summary>
+    public static void Begin(Scene scene, QuestionData.RingQuestionData question)
+    {
+        var game = scene.Get<GameModel>();
+        var model = scene.Get<RingsModel>().Models.First(model => model.Type.Key == question.RingType);
+        model.HandOver = () => game.EndRingQuestion(model.State!.IsWinner, model.OnRingDataUpdated);
+        model.InitBonus(new RingConfigBase(60, Serialization.SerializeObject(question)), true, game.GameData!.CurrentPlayer.UserId);
+    }
+
+    /// <summary>The screen with all that opens over it.</summary>
+    public static T Show<T>(Scene scene, T view) where T : RingQuestionBaseView
+    {
         var storyboard = scene.Find<UIStoryboard>() ?? scene.Root.Add(new UIStoryboard());
         var screens = QuestionScreens.AddTo(storyboard).Question;
         storyboard.AddView(view);
@@ -55,12 +68,35 @@ internal static class RingQuestionStages
         return view;
     }
 
+    public static T Open<T>(Scene scene, T view, QuestionData.RingQuestionData question, string ring, int rings = 3, Game.Type type = Game.Type.Standard) where T : RingQuestionBaseView
+    {
+        Ask(scene, question, ring, rings, type);
+        Begin(scene, question);
+        return Show(scene, view);
+    }
+
     private static void Then(Scene scene, float after, Action action) => scene.Root.Life.After(after, action);
 
     private static void Submit(Scene scene, float after, RingQuestionBaseView view) => Then(scene, after, view.ButtonSubmitTapped);
 
     [Stage(PictureAfter = Shuffled)] static void Matching(Scene scene) => Open(scene, new RingDragAndMatchView(), Match, "Blue");
     [Stage(PictureAfter = 4.1f)] static void MatchingShuffle(Scene scene) => Open(scene, new RingDragAndMatchView(), Match, "Blue");
+
+    [Stage(PictureAfter = Shuffled + 0.6f)]
+    static void MatchingDragged(Scene scene) => Hold(scene, Shuffled, Open(scene, new RingDragAndMatchView(), Match, "Blue"), "Tiger", "Kangaroo");
+
+    [Stage(PictureAfter = Entrance + 0.6f)]
+    static void OrderingDragged(Scene scene) => Hold(scene, Entrance, Open(scene, new RingDragAndOrderView(), Order, "Red"), "Egg", "Slot 1");
+
+    /// <summary>A finger brings a card near another node, and stays there.</summary>
+    private static void Hold(Scene scene, float after, RingQuestionBaseView view, string card, string target) => Then(scene, after, () =>
+    {
+        var from = Find(card);
+        var to = from + (Find(target) - from) * 0.85f;
+        scene.Pointers.Send(PointerPhase.Down, from.X, scene.ScreenSize.Height - from.Y);
+        scene.Pointers.Send(PointerPhase.Move, to.X, scene.ScreenSize.Height - to.Y);
+        System.Numerics.Vector2 Find(string name) => view.FindBelow<Node>().First(node => node.Name == name).CentreOnScreen;
+    });
 
     [Stage(PictureAfter = Shuffled + 4.6f)]
     static void MatchingWrong(Scene scene) => Submit(scene, Shuffled, Open(scene, new RingDragAndMatchView(), Match, "Green", type: Game.Type.Points));

@@ -1,0 +1,103 @@
+using Quillory.Data;
+using Quillory.Questions;
+using Quillory.Rings;
+using SkiaSharp;
+
+namespace Quillory.Tests.Rings;
+
+public sealed class RingAnswerTests
+{
+    [Fact]
+    public void Only_as_many_options_as_are_right_can_be_locked_in()
+    {
+        using var table = new RingTable<RingMultipleChoiceTextView>(RingQuestionStages.ChooseAll, devices: 2);
+        UIRingAnswerButton Option(string text, int device = 0) => table.All<UIRingAnswerButton>(device).Single(button => button.answer == text);
+        foreach (var (text, canSubmit) in new[] { ("Koala", false), ("Sloth", false), ("Panda", true), ("Wombat", false), ("Sloth", true) })
+        {
+            table.Tap(Option(text));
+            Assert.Equal((canSubmit, canSubmit), (table.CanSubmit(), table.CanSubmit(1)));
+        }
+        Assert.Equal(["Koala", "Panda", "Wombat"], table.Get<RingMultipleChoiceTextModel>(1).RingData!.SelectedAnswer);
+
+        // Who doesn't hold the turn changes nothing.
+        table.Tap(Option("Panda", 1), device: 1);
+        Assert.True(table.RefusesTaps(1));
+        Assert.Equal(RingOptionButton.State.Selected, Option("Panda", 1).CurrentState);
+
+        table.Submit();
+        table.Tap(Option("Panda"));
+        table.Until(() => table.Get<QuestionResultOverlayView>(1).IsVisible, atMost: 9);
+        Assert.Equal(
+            [RingOptionButton.State.Correct, RingOptionButton.State.Incorrect, RingOptionButton.State.NotIntractable],
+            new[] { "Koala", "Panda", "Sloth" }.Select(text => Option(text, 1).CurrentState));
+    }
+
+    [Fact]
+    public void Half_of_the_wrong_options_go_and_with_them_the_choice()
+    {
+        using var table = new RingTable<RingSingleChoiceTextView>(RingQuestionStages.ChooseOne);
+        var record = table.Get<RingSingleChoiceTextModel>();
+        table.Tap(table.All<UIAssist>().Single(assist => assist.Type == Constants.ASSIST_HALFHALF));
+        var hidden = table.All<UIRingAnswerButton>().Where(button => button.CurrentState is RingOptionButton.State.Hidden).Select(button => button.answer);
+        Assert.Equal(record.RingData!.RemoveFiftyFiftyAssistAnswer.Order(), hidden.Order());
+        Assert.Equal(2, hidden.Count());
+        table.Tap(table.All<UIRingAnswerButton>().Single(button => button.answer == "Scavengers"));
+        Assert.True(table.CanSubmit());
+    }
+
+    [Theory]
+    [InlineData(0, "0-10")]
+    [InlineData(15, "10-20")]
+    [InlineData(20, "10-20")]
+    [InlineData(20.5, "20-30")]
+    [InlineData(100, "90-100")]
+    public void The_slider_names_the_step_that_it_stands_in(float value, string step)
+    {
+        using var device = new TestDevice();
+        using var running = device.Scene.Enter();
+        var slider = device.Scene.Root.Add(new UISliderRange());
+        slider.Init([.. Enumerable.Range(0, 11).Select(part => part * 10.0)], 35);
+        slider.SliderValue = value;
+        Assert.Equal(step, slider.IntervalText);
+    }
+
+    [Theory]
+    [InlineData(3.9f, "1450-1500", "Correct!")]
+    [InlineData(4f, "1500-1550", "Wrong!")]
+    [InlineData(null, "1300-1350", "Wrong!")]
+    public void The_step_that_is_read_is_the_step_that_is_judged(float? marks, string step, string verdict)
+    {
+        using var table = new RingTable<RingSliderRangeView>(RingQuestionStages.Slider, ready: 7);
+        var slider = table.All<UISliderRange>().Single();
+        if (marks is { } place)
+        {
+            var (from, to) = (slider.ScaleMeterList[0].CentreOnScreen.X, slider.ScaleMeterList[^1].CentreOnScreen.X);
+            table.Drag(slider.HandleRect, slider.HandleRect.CentreOnScreen with { X = from + (to - from) * (place + 0.01f) / 8 });
+        }
+        Assert.Equal(step, slider.IntervalText);
+        table.Submit();
+        table.Until(() => table.Locked() == verdict, atMost: 8);
+        Assert.Equal("1492", slider.AnswerText);
+    }
+
+    [Fact]
+    public void An_unmoved_slider_is_judged_by_its_first_step()
+    {
+        using var table = new RingTable<RingSliderRangeView>(
+            new QuestionData.RingQuestionData { RingType = "SliderRange", Question = "How many?", Options = ["10", "50", "12", "10"], Answer = [2] }, ready: 7);
+        table.Submit();
+        table.Until(() => table.Locked() == "Correct!", atMost: 8);
+    }
+
+    [Theory]
+    [InlineData("#1FA34A", 0xFF1FA34A)]
+    [InlineData("#F80", 0xFFFF8800)]
+    [InlineData("#F808", 0x88FF8800)]
+    [InlineData("#FF880080", 0x80FF8800)]
+    [InlineData("lightblue", 0xFFADD8E6)]
+    [InlineData("#12345", null)]
+    [InlineData("window", null)]
+    [InlineData("", null)]
+    public void Colours_are_read_as_on_a_web_page(string text, uint? argb) =>
+        Assert.Equal(argb is { } colour ? new SKColor(colour) : null, HtmlColour.TryParse(text, out var parsed) ? parsed : (SKColor?)null);
+}
