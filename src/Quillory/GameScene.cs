@@ -141,5 +141,7 @@ public static class GameScene
         board.SegueToLeaderboardView.targetView = leaderboard;
         leaderboard.SegueToSelectRemoteQuestionView.targetView = board;
         leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
+        var winning = storyboard.AddView(new WinningView { OnPlayAgain = home.ButtonNewGameTapped });
+        choice.SegueToWinningView.targetView = intro.SegueToWinningView.targetView = question.SegueToWinningView.targetView = leaderboard.SegueToWinningView.targetView = winning;
     }
 }

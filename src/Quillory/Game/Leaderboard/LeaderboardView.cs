@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
@@ -171,22 +170,9 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
 
     private void PopulatePlayerData(string json)
     {
-        rankedPlayers = ReadIds(json);
+        rankedPlayers = SidesInOrder.Read(json, Scene.Log);
         if (isViewShown)
             ShowRanking();
-    }
-
-    private List<int> ReadIds(string json)
-    {
-        try
-        {
-            return Serialization.DeserializeObject<List<int>>(json);
-        }
-        catch (JsonException)
-        {
-            Scene.Log.Error("[LeaderboardView] Ranked Player is null, will return empty list");
-            return [];
-        }
     }
 
     private void ShowLateRanking()
@@ -200,9 +186,9 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
 
     private void ShowRanking()
     {
-        if (GameModel.GameData is not { Players: { } sides } game)
+        if (GameModel.GameData is not { Players: not null } game)
             return;
-        var ranked = rankedPlayers.Select(id => sides.Find(side => side.UserId == id)).OfType<Player>().Take(Places).ToList();
+        var ranked = SidesInOrder.Of(rankedPlayers, game).Take(Places).ToList();
         PlayerPodiums.ForEach(podium => podium.ResetState());
         // The taken places stand in the middle.
         PlayerPodiums[4].MoveToFront();

@@ -1,0 +1,89 @@
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Tweens;
+using Quillory.Rings;
+using Quillory.Shell.Look;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Play;
+
+/// <summary>One of the three places at the end of the game: the side with its genius and what it has earned.</summary>
+public sealed class UIWinningPodium : Node
+{
+    public const float LargestName = 60;
+    private const float RingSize = 58;
+    private static readonly string[] Places = ["1st", "2nd", "3rd"];
+
+    private readonly float height;
+    private readonly PodiumGenius geniusRect;
+    private readonly UIPointsTab Points;
+    private readonly UIRings Rings;
+    private readonly Node result;
+    private Tween? rising;
+
+    /// <param name="place">From 0.</param>
+    /// <param name="height">Of the block.</param>
+    /// <param name="genius">Of the figure on it.</param>
+    public UIWinningPodium(int place, float height, float genius)
+    {
+        this.height = height;
+        (Pivot, FadesAsOne) = (new(0.5f, 0), true);
+        geniusRect = Add(new PodiumGenius().High(genius).Across(0, 0, 0, height - 24));
+        Add(new PodiumBlock { IsFirst = place == 0 }.High(height).Across(0).With(
+            new Label(Fonts.Head, Places[place]) { Wraps = false }.High(76).Across(1, y: -PodiumBlock.Step - 5),
+            new Box { Colour = Palette.Paper, Radius = 30 }.High(122).Across(0, 22, 22, 90).With(
+                PlayerName = new Text(new TextStyle(FontFace.Heading, 600, LargestName, Palette.Ink) { LineHeight = 1.02f })
+                    { IsPlain = true, MinSize = 28, MaxSize = LargestName, MaxLines = 2, Alpha = 0 }.Fill(14, 6, 14, 6)),
+            result = new Node(Rings = new UIRings(RingSize), Points = new UIPointsTab()).High(72).Across(0, 16, 16, 9)));
+        ResetPodium();
+    }
+
+    public Text PlayerName { get; }
+    public bool IsPlayerInitialized { get; private set; }
+
+    public void Init(Player player, GameData game, bool isWinner)
+    {
+        var isPoints = game.GameType is Game.Type.Points;
+        IsPlayerInitialized = IsShown = true;
+        PlayerName.Value = player.Name;
+        Rings.IsShown = !isPoints;
+        Points.SetVisibility(isPoints);
+        Points.SetPoints(player.CollectedPoints);
+        Rings.UpdateEarnedRings(player, game.TargetedRings);
+        Fit();
+        geniusRect.Load(player.CharacterName, isWinner ? "Winning" : "Losing1");
+    }
+
+    /// <summary>Comes up out of the ground.</summary>
+    public void Rise(float after)
+    {
+        rising?.Kill();
+        Shift = new(0, -height - geniusRect.Height - 300);
+        rising = Sequence().Wait(after).Append(ShiftTo(default, 0.5f).Ease(Ease.Back(0.9f))).Unscaled();
+    }
+
+    /// <summary>A good loser claps in the end.</summary>
+    public void Applaud() => geniusRect.Play("Happy1");
+
+    public void ResetPodium()
+    {
+        rising?.Kill();
+        geniusRect.DestroyGenius();
+        IsPlayerInitialized = IsShown = false;
+        (PlayerName.Alpha, PlayerName.MaxSize, Shift) = (0, LargestName, default);
+    }
+
+    private void Fit()
+    {
+        var (rings, points) = (Rings.Preferred(float.MaxValue).X, Points.Preferred(float.MaxValue).X);
+        Rings.Size(rings, RingSize).CentredAt(0.5f, 0.5f).Scale = new(MathF.Min(1, (result.Width - 16) / MathF.Max(1, rings)));
+        Points.Size(points, 72).CentredAt(0.5f, 0.5f).Scale = new(MathF.Min(1, result.Width / MathF.Max(1, points)));
+    }
+
+    protected override void OnResized()
+    {
+        if (IsPlayerInitialized)
+            Fit();
+    }
+}

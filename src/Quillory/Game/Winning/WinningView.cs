@@ -1,0 +1,311 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Tweens;
+using Quillory.Engine.Video;
+using Quillory.Home.Account;
+using Quillory.Online;
+using Quillory.Questions;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+using Timer = Quillory.Engine.Scenes.Timer;
+
+namespace Quillory.Play;
+
+/// <summary>The feast at the end of a game. The host stores the finished game meanwhile.</summary>
+/// <remarks>This part celebrates; <c>.Ending</c> stores the game, offers the golden question and leads away.</remarks>
+public sealed partial class WinningView : UIView, IReconnectableView
+{
+    private const float LateRanking = 2, BeforeReview = 5;
+
+    private List<int> rankedPlayers = [];
+    private Timer? reconnectSequence, storing;
+    private Sequence? winSequence;
+    private Tween? podiumTween, titleTween;
+    private double revealTime;
+    private bool isViewShown;
+
+    public WinningView() => segueToGoldenQuestionIntroView = new UISegue(this);
+
+    public UISegue segueToGoldenQuestionIntroView { get; }
+
+    /// <summary>Added to the announcement's length: the winner comes with its last beats.</summary>
+    public float revealWinnerDelay { get; set; } = -2;
+
+    public string StateName => States.WinningView;
+
+    private PictureLibrary Icons => Scene.Get<PictureLibrary>();
+    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
+    private PhotonController PhotonController => Scene.Get<PhotonController>();
+    private GameModel GameModel => Scene.Get<GameModel>();
+    private GameController GameController => Scene.Get<GameController>();
+    private AudioController AudioController => Scene.Get<AudioController>();
+    private VideoModel VideoModel => Scene.Get<VideoModel>();
+    private ReconnectController? ReconnectController => Scene.Find<ReconnectController>();
+    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
+    private IGoldenOffer? Golden => Scene.Find<IGoldenOffer>();
+    private IEnumerable<UIWinningPodium> TakenPodiums => Podiums.Where(podium => podium.IsPlayerInitialized);
+
+    public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
+
+    // The host may be here, and tell the ranking, before this device is.
+    public override void SetUp()
+    {
+        base.SetUp();
+        PhotonModel.SendPlayersRankingEvent += SetupPodiumsInRankingOrder;
+        PhotonModel.SendGameCompletedEvent += ForgetRanking;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Scene.Find<PhotonModel>() is { } room)
+        {
+            room.SendPlayersRankingEvent -= SetupPodiumsInRankingOrder;
+            room.SendGameCompletedEvent -= ForgetRanking;
+        }
+        base.OnDestroyed();
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        isViewShown = true;
+        (isUnreported, isLeaving, isPlayAgainWanted) = (false, false, false);
+        Listen();
+        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        nextButton.IsShown = HomeButton.IsShown = false;
+        reviewPopup.Prepare();
+        (winnerPodium.Alpha, congratulations.Alpha) = (0, 0);
+        topBar.Term = "Game.WinnerIs";
+        congratulations.IsShown = topBar.IsShown = true;
+        runnersUp.ForEach(side => side.IsShown = false);
+
+        StartWinSequence();
+        if (PhotonController.IsHost && GameModel.GameData is not null)
+            Rank();
+        else
+            ShowRanking();
+        Scene.TimeScale = 1;
+        storing = Life.After(StoreDelay, StoreSaveGameData, unscaled: true);
+        AudioController.ResetMusicVolumeScale();
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        UpdateReconnectData();
+        reconnectSequence?.Cancel();
+        reconnectSequence = After(LateRanking, ShowLateRanking);
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        // Every view disappears once when the scene starts, before it has any content.
+        if (!isViewShown)
+            return;
+        isViewShown = false;
+        StopListening();
+        arrowsAnimation.KillAnimation();
+        reconnectSequence?.Cancel();
+        storing?.Cancel();
+        winSequence?.Kill();
+        podiumTween?.Kill();
+        titleTween?.Kill();
+        AudioController.StopWinningMusic();
+    }
+
+    public override void ViewDisappeared()
+    {
+        base.ViewDisappeared();
+        if (podiumRow is null)
+            return;
+        // Until now they were still seen.
+        Podiums.ForEach(podium => podium.ResetPodium());
+        ConfettiBlastParticleSystem.ForEach(confetti => confetti.StopAndClear());
+        goldenQuestionButtonRoot.DestroyChildren();
+        nextButton.IsShown = false;
+        rankedPlayers = [];
+    }
+
+    private void Listen()
+    {
+        GameModel.OnGameFinished += OnGameFinished;
+        PhotonModel.FinishGameEvent += GameController.FinishGame;
+        PhotonModel.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
+        PhotonModel.SelectGoldenQuestionEvent += SelectGoldenQuestionEvent;
+        VideoModel.OnLoadGoldenQuestionIntroVideoSuccessfull += OnLoadGoldenQuestionIntroVideoSuccessfull;
+        VideoModel.OnLoadGoldenQuestionIntroVideoError += GoToGoldenQuestion;
+        Golden?.OnSendGoldenQuestionResultEvent += OnSendGoldenQuestionResultEvent;
+        MicButton.OnToggleSet += OnMicToggleSet;
+        Voice?.OnReceivingAudio += MicButton.AnimateMicrophone;
+    }
+
+    private void StopListening()
+    {
+        GameModel.OnGameFinished -= OnGameFinished;
+        PhotonModel.FinishGameEvent -= GameController.FinishGame;
+        PhotonModel.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
+        PhotonModel.SelectGoldenQuestionEvent -= SelectGoldenQuestionEvent;
+        VideoModel.OnLoadGoldenQuestionIntroVideoSuccessfull -= OnLoadGoldenQuestionIntroVideoSuccessfull;
+        VideoModel.OnLoadGoldenQuestionIntroVideoError -= GoToGoldenQuestion;
+        Golden?.OnSendGoldenQuestionResultEvent -= OnSendGoldenQuestionResultEvent;
+        MicButton.OnToggleSet -= OnMicToggleSet;
+        Voice?.OnReceivingAudio -= MicButton.AnimateMicrophone;
+    }
+
+    // The ranking
+
+    private void Rank()
+    {
+        List<int> ids = [.. GameController.GetPlayersRanking(GameModel.GameData!.CurrentPlayer).Select(player => player.UserId)];
+        ReconnectController?.SetRankedPlayers(ids);
+        PhotonController.SendPlayersRanking(Serialization.SerializeObject(ids));
+    }
+
+    /// <summary>The standings after the last round are not those of the game.</summary>
+    private void ForgetRanking() => rankedPlayers = [];
+
+    private void SetupPodiumsInRankingOrder(string json)
+    {
+        rankedPlayers = SidesInOrder.Read(json, Scene.Log);
+        if (isViewShown)
+            ShowRanking();
+    }
+
+    private void ShowLateRanking()
+    {
+        if (TakenPodiums.Any())
+            return;
+        if (rankedPlayers.Count == 0)
+            rankedPlayers = ReconnectController?.GetRankedPlayers() ?? [];
+        ShowRanking();
+    }
+
+    private void ShowRanking()
+    {
+        if (GameModel.GameData is not { Players: not null } game || SidesInOrder.Of(rankedPlayers, game) is not { Count: > 0 } ranked)
+            return;
+        Podiums.ForEach(podium => podium.ResetPodium());
+        runnersUp.ForEach(side => side.IsShown = false);
+        var taken = Math.Min(ranked.Count, Podiums.Count);
+        Scene.Log.Information($"Podium players count: {taken}");
+        for (var place = 0; place < taken; place++)
+            Podiums[place].Init(ranked[place], game, isWinner: place == 0);
+        foreach (var (side, card) in ranked.Skip(taken).Zip(runnersUp))
+        {
+            card.IsShown = true;
+            card.Init(side, game);
+        }
+        congratulations.Value = ranked[0].Name;
+        Arrange();
+        // The last place comes first, and the winner with the fanfare.
+        var untilReveal = MathF.Max(0, (float)(revealTime - Scene.UnscaledTime));
+        for (var place = 0; place < taken; place++)
+            Podiums[place].Rise(place == 0 ? untilReveal : untilReveal * (0.7f - 0.32f * place));
+        PodiumNames.ShowInOneSize(UIWinningPodium.LargestName, [.. TakenPodiums.Select(podium => podium.PlayerName)]);
+    }
+
+    // The feast
+
+    private void StartWinSequence()
+    {
+        Scene.Log.Information("DoWinSequence");
+        AudioController.PlaySound(Constants.SFX_WINNER_ANNOUNCEMENT);
+        var announcement = Scene.Get<SoundsCatalogue>().GetSound(Constants.SFX_WINNER_ANNOUNCEMENT, out var sound) ? sound.Length : 0;
+        var delay = MathF.Max(0, announcement + revealWinnerDelay);
+        revealTime = Scene.UnscaledTime + delay;
+        winSequence?.Kill();
+        winSequence = Sequence().Wait(delay).Call(Reveal).Wait(BeforeReview).Call(OfferReview);
+        winSequence.Unscaled();
+    }
+
+    private void Reveal()
+    {
+        AudioController.StopAllMusic();
+        if (GameModel.GameData is { Players: { Count: > 0 } } game)
+            AudioController.PlayWinningMusic((SidesInOrder.Of(rankedPlayers, game).FirstOrDefault() ?? GameModel.GetPlayersRanking(null)[0]).CharacterName);
+        Celebrate();
+        podiumTween?.Kill();
+        podiumTween = Sequence()
+            .Append(winnerPodium.FadeTo(1, 0.4f))
+            .Call(() => podiumTween = winnerPodium.FadeTo(0.4f, 1).Ease(Ease.InOutSine).Loop(-1, LoopType.Yoyo));
+        topBar.Term = "Game.Winner";
+        congratulations.Scale = new(0.4f);
+        titleTween = Sequence()
+            .Append(congratulations.FadeTo(1, 0.2f))
+            .Join(congratulations.ScaleTo(1, 0.5f).Ease(Ease.OutBack))
+            .Wait(1.2f)
+            .Call(() =>
+            {
+                foreach (var podium in TakenPodiums.Skip(1))
+                    podium.Applaud();
+            });
+    }
+
+    private void Celebrate()
+    {
+        ConfettiBlastParticleSystem[0].Burst(130);
+        ConfettiBlastParticleSystem[1].Burst(130);
+        ConfettiBlastParticleSystem[2].Stream(26);
+    }
+
+    /// <summary>The feast once more.</summary>
+    public void ShowWinner()
+    {
+        Scene.Log.Information("ShowWinner");
+        AudioController.PlayMusic(Constants.MUSIC_WINGAME);
+        Celebrate();
+        RequestStoreReview();
+    }
+
+    // The review
+
+    private string? AmazonReview =>
+        GlobalConfigModel.GlobalConfig?.ReviewConfig.ReviewUrl is { Length: > 0 } address
+        && Scene.Get<SettingsModel>().IsRateAppUsingAmazonStore() && Scene.Get<GameRegistrationModel>().HavePurchasedOnAmazon
+            ? address
+            : null;
+
+    /// <summary>Not where a yes would lead nowhere.</summary>
+    private void OfferReview()
+    {
+        if (!isLeaving && (AmazonReview is not null || Scene.Find<IStoreReview>() is not null))
+            reviewPopup.Open();
+    }
+
+    public void ButtonYesTapped()
+    {
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Log.Information($"[WinningView] IsRateAppUsingAmazonStore: {Scene.Get<SettingsModel>().IsRateAppUsingAmazonStore()}, HavePurchasedOnAmazon: {Scene.Get<GameRegistrationModel>().HavePurchasedOnAmazon}");
+        if (AmazonReview is { } address)
+        {
+            Scene.Log.Information($"[WinningView] It will open url for review on amazon: {address}");
+            Scene.Platform.OpenBrowser(address);
+        }
+        else
+        {
+            Scene.Log.Information("[WinningView] It will request review on store");
+            RequestStoreReview();
+        }
+        HideReviewPopupOverlay();
+    }
+
+    public void RequestStoreReview() => Scene.Find<IStoreReview>()?.Request();
+
+    public void HideReviewPopupOverlay()
+    {
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        reviewPopup.Close();
+    }
+
+    private void OnMicToggleSet(bool isOn)
+    {
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        Voice?.ManageTrasmitVoice(isOn);
+    }
+}
