@@ -71,13 +71,17 @@ public static class GameScene
         scene.Add(new ThumbnailsController(thumbnails, game));
         var messages = scene.Add(new PostRoundMessagesModel(game));
         scene.Add(new PostRoundMessagesController(messages));
+        var finalRound = scene.Add(new FinalRoundModel(scene.Get<PhotonModel>(), game, scene.Get<ReconnectModel>()));
+        scene.Add<Questions.IFinalRound>(finalRound);
+        scene.Add<IReturningFinalRound>(scene.Add(new FinalRoundController(finalRound, scene.Get<PhotonModel>())));
+        AnalyticsController.Instance.Connect((Backend.IFinalRound)finalRound);
         var sharing = scene.Add(new SharingModel());
         scene.Add(new SharingController(sharing));
         AnalyticsController.Instance.Connect((ISharing)sharing);
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, adverts, setup, players, geniuses, game, rings, boosts, messages, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+            [registration, settings, catalogue, categories, adverts, setup, players, geniuses, game, rings, boosts, messages, finalRound, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }
 
     private static UIStoryboard AddViews(Scene scene)
@@ -141,7 +145,13 @@ public static class GameScene
         board.SegueToLeaderboardView.targetView = leaderboard;
         leaderboard.SegueToSelectRemoteQuestionView.targetView = board;
         leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
+        var finalRound = storyboard.AddView(new FinalRoundQuestionView());
+        intro.SegueToFinalRoundQuestionView.targetView = question.SegueToFinalRoundView.targetView = finalRound;
+        finalRound.SegueToSelectQuestionView.targetView = choice;
+        finalRound.SegueToQuestionIntroView.targetView = intro;
+        finalRound.SeguetoLeaderboardView.targetView = leaderboard;
+        finalRound.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
         var winning = storyboard.AddView(new WinningView { OnPlayAgain = home.ButtonNewGameTapped });
-        choice.SegueToWinningView.targetView = intro.SegueToWinningView.targetView = question.SegueToWinningView.targetView = leaderboard.SegueToWinningView.targetView = winning;
+        choice.SegueToWinningView.targetView = intro.SegueToWinningView.targetView = question.SegueToWinningView.targetView = leaderboard.SegueToWinningView.targetView = finalRound.SegueToWinningView.targetView = winning;
     }
 }

@@ -16,6 +16,9 @@ public sealed class TextParticle(Text text) : Node
     private Tween? burst;
     private float age;
 
+    /// <summary>White is for the night; paper needs a darker one.</summary>
+    public SKColor Colour { get; init; } = Palette.White;
+
     /// <summary>Letters that spark now.</summary>
     public int Count => lettersParticle.Count;
 
@@ -58,7 +61,7 @@ public sealed class TextParticle(Text text) : Node
 
     protected override void OnDraw(SKCanvas canvas, float alpha)
     {
-        var paint = Scene.Painting.Fill(Palette.White, alpha * (1 - age * age * age));
+        var paint = Scene.Painting.Fill(Colour, alpha * (1 - age * age * age));
         for (var i = 0; i < lettersParticle.Count; i++)
             for (var spark = 0; spark < SparksOfALetter; spark++)
             {

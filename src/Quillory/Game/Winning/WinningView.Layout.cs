@@ -41,7 +41,7 @@ public sealed partial class WinningView
 
     protected override Node Layout()
     {
-        Podiums = [new(0, 462, 600) { Grow = 1.22f }, new(1, 398, 486) { Grow = 1 }, new(2, 352, 470) { Grow = 1 }];
+        Podiums = [new(0, 462, 650) { Grow = 1.22f }, new(1, 398, 486) { Grow = 1 }, new(2, 352, 470) { Grow = 1 }];
         runnersUp = [new("4th"), new("5th"), new("6th")];
         ConfettiBlastParticleSystem = [Cannon(62), Cannon(118), new Particles(Rain, 240)];
         return new Node(
@@ -69,8 +69,8 @@ public sealed partial class WinningView
 
     protected override void Built()
     {
-        arrowsAnimation = nextButton.Add(new UIArrowsAnimation(size: 50).CentredAt(1, 0.5f, -70, 8));
-        nextButton.Text!.MaxSize = 70;
+        arrowsAnimation = nextButton.Add(new UIArrowsAnimation(size: 44).CentredAt(1, 0.5f, -58, 8));
+        nextButton.Text!.MaxSize = 68;
         Arrange();
     }
 

@@ -199,7 +199,7 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
         NextPlayerOverlay.Prepare();
         ContinueTurnOverlay.Prepare();
         playerNameMask.SizeDelta = playerNameMask.SizeDelta with { X = 0 };
-        ShowDebugInfo(question);
+        ShowDebugInfo(QuestionDebugInfo, question, GameModel);
         ReconnectEvent();
         ControllerViewSwitchingButton.IsShown = overrideUseControllerView && !PhotonController.IsHost && SegueToControllerView.targetView is not null;
     }
@@ -274,15 +274,16 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
         VideoController.PlayQuestionVideo();
     }
 
-    private void ShowDebugInfo(QuestionData question)
+    /// <summary>For testers: where the question comes from.</summary>
+    internal static void ShowDebugInfo(Text line, QuestionData question, GameModel game)
     {
-        QuestionDebugInfo.IsShown = Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true;
-        if (!QuestionDebugInfo.IsShown)
+        line.IsShown = line.Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true;
+        if (!line.IsShown)
             return;
-        var category = GameData.CurrentCategory;
-        QuestionDebugInfo.Value = $"Id: {question.QuestionMasterID}; CatId: {question.CategoryID}; Priority: {question.HigherPriority}; Age IDs: {question.AgeID}"
+        var category = game.GameData?.CurrentCategory;
+        line.Value = $"Id: {question.QuestionMasterID}; CatId: {question.CategoryID}; Priority: {question.HigherPriority}; Age IDs: {question.AgeID}"
             + $"; Date created: {question.CreatedDate:d}; HPC: {category?.HighestPriorityChance}; LPD: {category?.LowerPriorityDepth}; "
-            + $"Pool: {GameModel.QuestionPool}; Priorites : [{GameModel.QuestionPriorites}]; ";
+            + $"Pool: {game.QuestionPool}; Priorites : [{game.QuestionPriorites}]; ";
     }
 
     private void SetRevealShown(bool isShown)

@@ -1,0 +1,269 @@
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+using Quillory.Engine.Tweens;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Remote;
+using Quillory.Shell;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+using Timer = Quillory.Engine.Scenes.Timer;
+
+namespace Quillory.Bonuses;
+
+/// <summary>The final round on every device: answer by answer towards the trophy, against the clock.</summary>
+/// <remarks>This part asks and judges; <c>.Turns</c> ends the attempt and leads on.</remarks>
+public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectableView
+{
+    /// <summary>Seconds from which on the clock warns, and those in which the heart beats.</summary>
+    private const int RunningOut = 30, LastSeconds = 6, Heartbeat = 15;
+
+    private const float BeforeQuestion = 0.5f, AfterWrongAnswer = 1;
+
+    private TextSizeUpdater textSizeUpdater = null!;
+    private Typewriter titleAnimation = null!;
+    private TurnRelay relay = null!;
+    private Sequence? showQuestion;
+    private Timer? populating, updating;
+    private int fullTime, shownRightAnswers;
+    private bool isSubscribed;
+
+    public FinalRoundQuestionView()
+    {
+        SegueToSelectQuestionView = new UISegue(this);
+        SeguetoLeaderboardView = new UISegue(this);
+        SegueToWinningView = new UISegue(this);
+        SegueToQuestionIntroView = new UISegue(this);
+        SegueToSelectRingQuestionView = new UISegue(this);
+        SegueToSelectRemoteQuestionView = new UISegue(this);
+        SegueToTimesUpView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
+        SegueClose = SeguetoLeaderboardView;
+    }
+
+    public string StateName => States.FinalRoundView;
+
+    private FinalRoundModel FinalRoundModel => Scene.Get<FinalRoundModel>();
+    private FinalRoundController FinalRoundController => Scene.Get<FinalRoundController>();
+    private GameModel GameModel => Scene.Get<GameModel>();
+    private GameController GameController => Scene.Get<GameController>();
+    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
+    private PhotonController PhotonController => Scene.Get<PhotonController>();
+    private AudioController AudioController => Scene.Get<AudioController>();
+    private ReconnectController? ReconnectController => Scene.Find<ReconnectController>();
+    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
+    private FinalRoundData Round => FinalRoundModel.FinalRoundData!;
+
+    public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
+
+    protected override void Built()
+    {
+        textSizeUpdater = new TextSizeUpdater(UIFinalRoundAnswerButton.LargestText, [.. answerButtons.Select(button => button.Answer)]);
+        titleAnimation = new Typewriter(title);
+        relay = new TurnRelay(GameModel, PhotonController);
+        foreach (var button in answerButtons)
+            button.OnTapped = AnswerQuestion;
+        MicButton.Init(false, false);
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Unsubscribe();
+        AudioController.StopAllMusic();
+        AudioController.PlayMusic(Constants.MUSIC_FINALROUNDSELECTQUESTION);
+        Subscribe();
+        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        SegueClose = SeguetoLeaderboardView;
+
+        var (round, game) = (Round, GameModel.GameData!);
+        for (var i = 0; i < correctAnswers.Length; i++)
+        {
+            correctAnswers[i].Init();
+            correctAnswers[i].IsShown = i < round.TotalQuestions;
+        }
+        shownRightAnswers = round.TotalCorrectAnswer;
+        UpdateMarkers();
+        fullTime = Math.Max(1, round.TotalTime);
+        QuestionTimer.Init(fullTime, round.TotalTime);
+        QuestionTimer.AnimateShow();
+        footer.Init(game.CurrentPlayer, game.TargetedRings);
+        genius.Show(game.CurrentPlayer.CharacterName);
+        genius.Play("Idle", 0.3f);
+        uiPointsTab.SetVisibility(game.GameType is Game.Type.Points);
+        uiPointsTab.SetPoints(game.CurrentPlayer.CollectedPoints);
+        titleAnimation.Clear();
+        question.Value = " ";
+        questionTextParticle.Init();
+        foreach (var button in answerButtons)
+            button.Init(" ", "");
+        Arrange();
+        populating = After(BeforeQuestion, PopulateQuestion);
+        After(0, FinalRoundModel.StartFinalRound);
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        titleAnimation.ShowText(Scene.Get<Engine.Files.Localisation>().Text(Constants.FINAL_ROUND));
+        footer.Rings.AnimateRings();
+        UpdateReconnectData();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        // Every view disappears once when the scene starts, before it has any content.
+        if (!isSubscribed)
+            return;
+        Unsubscribe();
+        FinalRoundController.Reset();
+        populating?.Cancel();
+        updating?.Cancel();
+        showQuestion?.Kill();
+        footer.Rings.KillAnimation();
+        Array.ForEach(answerButtons, button => button.KillAnimations());
+        Array.ForEach(correctAnswers, marker => marker.StopAnimations());
+        textSizeUpdater.ResetFontSize();
+        QuestionTimer.StopTimer();
+        pressure.Stop();
+        AudioController.StopSound(Constants.MUSIC_FINALSCREENLASTFOURSECONDS);
+    }
+
+    // The question
+
+    private void PopulateQuestion()
+    {
+        // Without a question the host ends the attempt.
+        if (Round.SelectQuestionData is not { } data)
+            return;
+        showQuestion?.Kill();
+        questionTextParticle.Init();
+        question.Value = TextUtils.PreventOrphans(data.Question, question);
+        AtEndOfFrame(() => question.Value = BalancedLines.Of(question.Value, question));
+        answerButtons[0].Init(data.Answer1, data.CorrectAnswer);
+        answerButtons[1].Init(data.Answer2, data.CorrectAnswer);
+        textSizeUpdater.ResetFontSize();
+        textSizeUpdater.UpdateFontSize();
+        if (Round.TotalCorrectAnswer < Round.TotalQuestions)
+            correctAnswers[Round.TotalCorrectAnswer].SetState(UIFinalRoundCorrectAnswer.State.Selected);
+        QuestionView.ShowDebugInfo(questionDebugInfo, data, GameModel);
+        ShowQuestion();
+    }
+
+    private void ShowQuestion() => showQuestion = Sequence()
+        .Call(questionTextParticle.Play)
+        .Wait(0.25f)
+        .Call(answerButtons[0].TextParticle.Play)
+        .Wait(0.25f)
+        .Call(() =>
+        {
+            AudioController.PlaySound(Constants.SFX_FINAL_ROUND_QUESTION_TEXT_IN);
+            answerButtons[1].TextParticle.Play();
+        })
+        .Wait(0.3f)
+        .Call(answerButtons[0].PlayShine)
+        .Wait(0.4f)
+        .Call(answerButtons[1].PlayShine)
+        .Wait(0.4f)
+        .Call(() =>
+        {
+            genius.Play("Thinking1", 0.3f);
+            SetSelected(Round.IsAnswerSelected);
+        });
+
+    private void SetSelected(bool isSelected) => Array.ForEach(answerButtons, button => button.IsSelected = isSelected);
+    private UIFinalRoundAnswerButton? Button(string? letter) => Array.Find(answerButtons, button => button.ButtonName == letter);
+
+    // The answer
+
+    public void AnswerQuestion(string letter)
+    {
+        if (!PhotonController.IsClickAllowed)
+        {
+            Scene.Find<NotYourTurnView>()?.Show();
+            return;
+        }
+        if (!PhotonController.IsHostActive)
+            return;
+        FinalRoundController.SubmitAnswer(letter);
+        SetSelected(true);
+    }
+
+    private void OnSelectedAnswer()
+    {
+        // A slow device may still be showing the question.
+        showQuestion?.Kill();
+        SetSelected(true);
+        AudioController.PlaySound(Constants.SFX_FINAL_ROUND_QUESTION_CHOICE_TAPPED);
+        genius.Play("Idle", 0.3f);
+        Button(Round.SelectedAnswer)?.SetState(UIAnswerButton.State.Selected);
+        FinalRoundController.CompleteQuestion();
+    }
+
+    private void OnCompletedQuestion(bool isRight)
+    {
+        if (Button(Round.SelectedAnswer) is not { } button)
+            return;
+        if (isRight)
+            button.PlayCorrectAnswer(() =>
+            {
+                UpdateMarkers();
+                var star = correctAnswers[Math.Max(0, Round.TotalCorrectAnswer - 1)];
+                star.Animate(AudioController);
+                Sparkle(star, 26);
+                genius.Play("CorrectAnswer", 0.3f);
+            }, FinalRoundModel.UpdateFinalRound);
+        else
+            button.PlayWrongAnswer(AudioController, () =>
+            {
+                UpdateMarkers();
+                genius.Play("WrongAnswer", 0.3f);
+                Button(Round.SelectQuestionData?.CorrectAnswer)?.SetState(UIAnswerButton.State.Correct);
+                updating = After(AfterWrongAnswer, FinalRoundModel.UpdateFinalRound);
+            });
+    }
+
+    /// <summary>A wrong answer has taken one back.</summary>
+    private void UpdateMarkers()
+    {
+        var right = Round.TotalCorrectAnswer;
+        for (var i = 0; i < correctAnswers.Length; i++)
+            correctAnswers[i].SetState(i < right ? UIFinalRoundCorrectAnswer.State.Correct : UIFinalRoundCorrectAnswer.State.Default);
+        if (right < shownRightAnswers)
+            correctAnswers[right].Drop();
+        shownRightAnswers = right;
+    }
+
+    // The clock
+
+    private void OnSyncTimer(int seconds)
+    {
+        QuestionTimer.UpdateTimer(fullTime, seconds);
+        if (seconds is <= Heartbeat and > 0)
+            pressure.Beat(1 - seconds / (2f * Heartbeat));
+        if (seconds <= LastSeconds)
+        {
+            AudioController.StopAllMusic();
+            AudioController.PlaySoundIfNotPlaying(Constants.MUSIC_FINALSCREENLASTFOURSECONDS);
+        }
+        ReconnectController?.SetFinalRoundTimer(seconds);
+    }
+
+    private void OnFinalRoundTimeOut()
+    {
+        SetSelected(true);
+        AudioController.StopAllMusic();
+        pressure.Stop();
+        SegueToTimesUpView.Perform();
+        genius.Play("WrongAnswer", 0.3f);
+    }
+
+    private void OnMicToggleSet(bool isOn)
+    {
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        Voice?.ManageTrasmitVoice(isOn);
+    }
+}
