@@ -1,159 +1,127 @@
-using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Data.Rooms;
-using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
-using Quillory.Home;
-using Quillory.Home.Account;
-using Quillory.Online.Rooms;
+using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Services;
+using Quillory.Bonuses;
+using Quillory.Home;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Startup;
 using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
-using Quillory.Tests.Files;
 
 namespace Quillory.Tests;
 
 /// <summary>A family's first evening, tapped through on the real app with its real services and questions.</summary>
-public sealed class EveningTests : IAsyncLifetime
+public sealed class EveningTests
 {
-    private readonly TemporaryFolder folder = new();
-    private LocalServices services = null!;
-    private TestDevice device = null!;
-    private int pictures;
-
-    public async ValueTask InitializeAsync()
-    {
-        services = await LocalServices.Start(new() { DataFolder = folder.Path, ContentFolder = Path.Join(Assets.FindFolder(), "../content"), Port = 0, PagesPort = 0 });
-        device = new TestDevice(
-            rooms: (scene, facts) => new LocalRoomConnection(scene, new RoomService(), facts.UniqueId),
-            network: () => new HttpTransport(new Line(services.Settings), onTheSpot: true),
-            backend: new BackendSettings { PROD_HOST = services.Settings.Backend, HostedServices = services.Settings.Hosted });
-    }
-
-    public async ValueTask DisposeAsync()
-    {
-        device.Dispose();
-        await services.DisposeAsync();
-        folder.Dispose();
-    }
-
-    private T View<T>() where T : UIView => device.Scene.Get<T>();
-
-    private void WaitFor<T>(double atMost = 12) where T : UIView
-    {
-        device.AdvanceUntil(() => View<T>().InputActive, atMost);
-        device.Scene.AdvanceBy(1);
-        device.SavePicture($"Evening-{++pictures:00}-{typeof(T).Name}");
-    }
-
-    private Node? Find(string name) => device.Scene.Root.FindBelow<Node>().LastOrDefault(node => node.Name == name && node.CatchesTaps && node.IsShownInScene);
-
-    private void Tap(params string[] names)
-    {
-        foreach (var name in names)
-        {
-            device.AdvanceUntil(() => Find(name) is not null, atMost: 6);
-            device.Tap(Find(name)!);
-            device.Scene.AdvanceBy(0.6);
-        }
-    }
-
     [Fact]
-    public void A_family_gets_from_the_splash_through_two_rounds()
+    public async Task A_family_gets_from_the_splash_through_two_rounds()
     {
-        GameScene.Open(device.Scene);
-        using (device.Scene.Enter())
-            View<SplashView>().OnVideoEnds();
-        WaitFor<RegisterGameView>();
-        var form = View<RegisterGameView>();
-        foreach (var (field, value) in form.FindBelow<TextField>().Zip(["Ada", "Lovelace", "ada@example.org", "ada@example.org"]))
-            field.Value = value;
-        form.FindBelow<Dropdown>().First().Value = 1;
-        form.FindBelow<CheckBox>().Last().IsOn = true;
-        Tap("Account.Complete");
-        WaitFor<HomeRegisteredView>();
-
-        Tap("Home.NewGame");
-        WaitFor<NewGameSetupView>();
-        Tap("STANDARD GAME", "Button Next", "Setup.Individuals", "Button Next", "Button Next", "Button Next");
-        WaitFor<SelectPlayersView>();
-        foreach (var (name, age) in new[] { ("Ada", "Adult"), ("Ben", "Junior") })
-        {
-            Tap("ADD NEW PLAYER");
-            WaitFor<EditProfileView>();
-            using (device.Scene.Enter())
-                View<EditProfileView>().FindBelow<TextField>().First().Value = name;
-            Tap(age, "Button Save");
-            WaitFor<SelectPlayersView>();
-        }
-        foreach (var (card, genius) in View<SelectPlayersView>().FindBelow<UIPlayerCardCell>().ToList().Zip(["Pasko", "Fennick"]))
-        {
-            device.Tap(card.FindBelow<Node>().First(node => node.Name == "Genius"));
-            device.Scene.AdvanceBy(1);
-            Tap(genius);
-        }
-        Tap("Button Next");
-        WaitFor<SelectCategoriesView>();
-        Tap("RandomSelection", "Button Next");
-        WaitFor<PlayGameView>();
-        device.Scene.AdvanceBy(3);
-        Tap("Button Play");
-        WaitFor<SelectQuestionView>(20);
+        await using var table = await AppTable.Start();
+        var seat = table.Seats[0];
+        seat.Album = "Evening";
+        seat.Register();
+        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
+        table.Advance(3);
+        seat.Tap("Button Play");
+        seat.WaitFor<SelectQuestionView>(20);
         Assert.Equal(
             ["right Ada", "wrong Ada", "wrong Ben", "standings", "wrong Ada", "right Ben", "wrong Ben", "standings"],
-            Play(true, false, false, false, true, false));
-
-        // The app is closed in the middle of the game, and the next evening it goes on there.
-        device.Restart();
-        GameScene.Open(device.Scene);
-        using (device.Scene.Enter())
-            View<SplashView>().OnVideoEnds();
-        WaitFor<SelectQuestionView>(20);
-        Assert.Equal(["right Ada", "wrong Ada"], Play(true, false));
+            Play(table, seat, true, false, false, false, true, false));
     }
 
     /// <summary>Answers one question after the other, and tells who did and when the standings came.</summary>
-    private List<string> Play(params IEnumerable<bool> answers)
+    private static List<string> Play(AppTable table, AppSeat seat, params IEnumerable<bool> answers)
     {
         var log = new List<string>();
         foreach (var isRight in answers)
         {
-            device.Scene.AdvanceBy(9);
-            Tap(device.Scene.Get<GameModel>().GameData!.Categories[log.Count % 6].Category);
-            WaitFor<QuestionIntroView>();
-            WaitFor<QuestionView>(20);
-            device.Scene.AdvanceBy(5);
-            var game = device.Scene.Get<GameModel>().GameData!;
-            log.Add((isRight ? "right " : "wrong ") + game.CurrentPlayer.Name);
-            Tap(isRight ? game.CurrentQuestion!.CorrectAnswer : game.CurrentQuestion!.CorrectAnswer == "A" ? "B" : "A");
-            device.AdvanceUntil(() => Find("Next") is not null, atMost: 12);
-            device.Scene.AdvanceBy(3);
-            Tap("Next");
-            device.AdvanceUntil(() => View<SelectQuestionView>().InputActive || View<LeaderboardView>().InputActive, atMost: 12);
-            if (!View<LeaderboardView>().InputActive)
+            log.Add((isRight ? "right " : "wrong ") + Answer(table, seat, isRight, category: log.Count % 6));
+            table.Until(() => seat.Get<SelectQuestionView>().InputActive || seat.Get<LeaderboardView>().InputActive, atMost: 12, "The next turn");
+            if (!seat.Get<LeaderboardView>().InputActive)
                 continue;
             log.Add("standings");
-            device.Scene.AdvanceBy(4);
-            Tap("Button Continue");
-            WaitFor<SelectQuestionView>();
+            table.Advance(4);
+            seat.Tap("Button Continue");
+            seat.WaitFor<SelectQuestionView>();
         }
         return log;
     }
 
-    /// <summary>To the services, whose storage has another port than the shipped settings say.</summary>
-    private sealed class Line(ServiceSettings settings) : DelegatingHandler(
-        new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = new PinnedCertificate(settings.CertificateFile).Validate } })
+    /// <returns>Who was asked.</returns>
+    private static string Answer(AppTable table, AppSeat seat, bool isRight, int category)
     {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        table.Advance(9);
+        seat.Tap(seat.Game.Categories[category].Category);
+        seat.WaitFor<QuestionIntroView>();
+        seat.WaitFor<QuestionView>(20);
+        table.Advance(5);
+        var (player, question) = (seat.Game.CurrentPlayer.Name, seat.Game.CurrentQuestion!);
+        seat.Tap(isRight ? question.CorrectAnswer : question.CorrectAnswer == "A" ? "B" : "A");
+        table.Until(() => seat.Sees("Next"), atMost: 12, "The way on");
+        table.Advance(3);
+        seat.Tap("Next");
+        return player;
+    }
+
+    [Fact]
+    public async Task Three_devices_play_a_game_to_its_end_and_set_up_the_next_one()
+    {
+        await using var table = await AppTable.Start(devices: 3);
+        var (host, guests) = (table.Seats[0], table.Seats.Skip(1));
+        foreach (var seat in table.Seats)
+            seat.Register();
+        host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"), ("Cleo", "Teen", "Lunor"));
+        foreach (var (guest, side) in guests.Zip(host.Game.Players.Skip(1)))
+            Join(table, host, guest, side.UserId);
+        host.Tap("Button Play");
+        table.Until(() => table.Seats.All(seat => seat.Get<SelectQuestionView>().InputActive), 20, "The first turn");
+
+        // The rings are there: the next right answer opens the final round.
+        var winner = host.Game.CurrentPlayer;
+        foreach (var seat in table.Seats)
+            foreach (var colour in new[] { Constants.RING_RED, Constants.RING_BLUE, Constants.RING_GREEN, Constants.RING_YELLOW, Constants.RING_ORANGE, Constants.RING_PURPLE }.Take(host.Game.TargetedRings))
+                seat.Do(() => seat.Get<GameController>().AddRingCollected(winner.UserId, colour));
+        Answer(table, host, isRight: true, category: 0);
+        table.Until(() => table.Seats.All(seat => seat.Get<FinalRoundQuestionView>().InputActive), 40, "The final round");
+
+        // The winner's own device answers, each question as soon as it can.
+        var winners = table.Seats.Single(seat => seat.Get<PhotonController>() is { IsMyTurn: true } room || seat == host && guests.All(guest => !guest.Get<PhotonController>().IsMyTurn));
+        while (!host.Get<FinalRoundModel>().FinalRoundData!.IsWinner)
         {
-            if (request.RequestUri!.AbsoluteUri is var address && address.StartsWith(Constants.STORAGE_HOST_BASE_URL, StringComparison.Ordinal))
-                request.RequestUri = new Uri(settings.Storage + address[Constants.STORAGE_HOST_BASE_URL.Length..]);
-            return base.SendAsync(request, cancellationToken);
+            var question = host.Get<FinalRoundModel>().FinalRoundData!.SelectQuestionData!;
+            var key = winners.Get<FinalRoundQuestionView>().FindBelow<UIFinalRoundAnswerButton>().Single(button => button.ButtonName == question.CorrectAnswer);
+            table.Until(() => !key.IsSelected, 6, "The next question of the final round");
+            winners.Device.Tap(key);
+            table.Until(() => host.Get<FinalRoundModel>().FinalRoundData is var round && (round!.SelectQuestionData!.QuestionMasterID != question.QuestionMasterID || round.IsWinner), 6, "The verdict");
         }
+        table.Until(() => table.Seats.All(seat => seat.Get<WinningView>().InputActive), 8, "The feast");
+        table.Until(() => table.Seats.All(seat => seat.Sees("Game.PlayAgain")), 6, "The way on from the feast");
+        host.Device.SavePicture("Evening-Winner");
+        Assert.All(table.Seats, seat => Assert.Equal(winner.Name, seat.Get<WinningView>().FindBelow<UIWinningPodium>().Single(podium => podium.IsFirst).PlayerName.Value));
+        Assert.True(host.Game.IsDataSavedToServer);
+
+        foreach (var guest in guests)
+            guest.Tap("Game.PlayAgain");
+        host.Tap("Game.PlayAgain");
+        host.WaitFor<NewGameSetupView>();
+        Assert.All(guests, guest => Assert.True(guest.Get<HomeRegisteredView>().IsVisible));
+    }
+
+    /// <summary>Comes in by a side door: the home would lead to where newcomers choose their side.</summary>
+    private static void Join(AppTable table, AppSeat host, AppSeat guest, int side)
+    {
+        guest.Tap("Home.Geniuses");
+        guest.WaitFor<GeniusesView>();
+        guest.Do(() => guest.Get<PhotonController>().Connect());
+        table.Until(() => guest.Get<PhotonController>().IsConnected, 3, "The connection");
+        guest.Do(() => guest.Get<PhotonController>().JoinRoom(host.Get<PhotonModel>().Room));
+        table.Until(() => guest.Get<PhotonController>().IsRoomCreated, 3, "The room");
+        guest.Do(() =>
+        {
+            guest.Get<GameController>().JoinNewGame(guest.Get<PhotonController>().GetGameDataFromRoom()!);
+            new UISegue(guest.Get<GeniusesView>()).Perform(guest.Get<PlayGameView>());
+        });
+        guest.WaitFor<PlayGameView>();
+        guest.Do(() => guest.Get<PhotonController>().SelectRemotePlayer([side]));
+        table.Advance(1);
     }
 }

@@ -21,9 +21,21 @@ internal static class FinalRoundStages
         ("What comes after Tuesday?", "Wednesday", "Monday"), ("Which planet do we live on?", "Earth", "Mars"),
     ];
 
-    /// <summary>Every right answer is "A".</summary>
-    internal static FinalRoundQuestionView Open(
+    private static FinalRoundQuestionView Open(
         Scene scene, int questions = 5, int time = 60, int right = 0, int sides = 3, Game.Type type = Game.Type.Standard, QuestionData? question = null)
+    {
+        var view = Prepare(scene, sides, type, question);
+        Init(scene, questions, time);
+        scene.Get<FinalRoundModel>().FinalRoundData!.TotalCorrectAnswer = right;
+        scene.Get<UIStoryboard>().Begin();
+        return view;
+    }
+
+    internal static void Init(Scene scene, int questions, int time) => scene.Get<FinalRoundModel>().InitFinalRound(
+        new FinalRoundConfigs { Adult = new() { Time = time, QuestionsCounter = [questions] } }, isHost: true, scene.Get<GameModel>().GameData!.CurrentPlayer.UserId);
+
+    /// <summary>Every right answer is "A".</summary>
+    internal static FinalRoundQuestionView Prepare(Scene scene, int sides = 3, Game.Type type = Game.Type.Standard, QuestionData? question = null)
     {
         var game = new SampleGame(scene, sides, type: type);
         game.Data.IsFinalRound = true;
@@ -38,11 +50,7 @@ internal static class FinalRoundStages
         var view = storyboard.AddView(new FinalRoundQuestionView());
         view.SegueToTimesUpView.targetView = storyboard.AddView(new TimesUpView());
         view.SegueToWinningView.targetView = storyboard.AddView(new WinningView());
-        var model = scene.Get<FinalRoundModel>();
-        model.InitFinalRound(new FinalRoundConfigs { Adult = new() { Time = time, QuestionsCounter = [questions] } }, isHost: true, game.Data.CurrentPlayer.UserId);
-        model.FinalRoundData!.TotalCorrectAnswer = right;
         storyboard.initialView = view;
-        storyboard.Begin();
         return view;
     }
 

@@ -27,11 +27,11 @@ public sealed class UIWinningPodium : Node
     /// <param name="genius">Of the figure on it.</param>
     public UIWinningPodium(int place, float height, float genius)
     {
-        this.height = height;
+        (this.height, IsFirst) = (height, place == 0);
         (Pivot, FadesAsOne) = (new(0.5f, 0), true);
         geniusRect = Add(new PodiumGenius().High(genius).Across(0, 0, 0, height - 24));
-        Add(new PodiumBlock { IsFirst = place == 0 }.High(height).Across(0).With(
-            new Label(Fonts.Head, Places[place]) { Wraps = false }.High(76).Across(1, y: -PodiumBlock.Step - 5),
+        Add(new PodiumBlock { IsFirst = IsFirst }.High(height).Across(0).With(
+            new Label(IsFirst ? Fonts.Title : Fonts.Head, Places[place]) { Wraps = false }.Fill(0, PodiumBlock.Step, 0, 212),
             new Box { Colour = Palette.Paper, Radius = 30 }.High(122).Across(0, 22, 22, 90).With(
                 PlayerName = new Text(new TextStyle(FontFace.Heading, 600, LargestName, Palette.Ink) { LineHeight = 1.02f })
                     { IsPlain = true, MinSize = 28, MaxSize = LargestName, MaxLines = 2, Alpha = 0 }.Fill(14, 6, 14, 6)),
@@ -40,6 +40,7 @@ public sealed class UIWinningPodium : Node
     }
 
     public Text PlayerName { get; }
+    public bool IsFirst { get; }
     public bool IsPlayerInitialized { get; private set; }
 
     public void Init(Player player, GameData game, bool isWinner)

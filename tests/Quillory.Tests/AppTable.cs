@@ -1,0 +1,168 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Data.Rooms;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Home;
+using Quillory.Home.Account;
+using Quillory.Online.Rooms;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Services;
+using Quillory.Setup;
+using Quillory.Shell.Startup;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+using Quillory.Tests.Files;
+
+namespace Quillory.Tests;
+
+/// <summary>The whole app on one or more devices, with its real services and questions. Their frames run in turn.</summary>
+internal sealed class AppTable : IAsyncDisposable
+{
+    private const double Frame = 1 / 60.0;
+
+    private readonly TemporaryFolder folder;
+    private readonly RoomService rooms = new();
+    private readonly LocalServices services;
+
+    private AppTable(TemporaryFolder folder, LocalServices services, int devices)
+    {
+        (this.folder, this.services) = (folder, services);
+        Seats = [.. Enumerable.Range(0, devices).Select(_ => new AppSeat(this, new TestDevice(
+            rooms: (scene, facts) => new LocalRoomConnection(scene, rooms, facts.UniqueId),
+            network: () => new HttpTransport(new Line(services.Settings), onTheSpot: true),
+            backend: new BackendSettings { PROD_HOST = services.Settings.Backend, HostedServices = services.Settings.Hosted })))];
+    }
+
+    public IReadOnlyList<AppSeat> Seats { get; }
+
+    public static async Task<AppTable> Start(int devices = 1)
+    {
+        var folder = new TemporaryFolder();
+        var services = await LocalServices.Start(new() { DataFolder = folder.Path, ContentFolder = Path.Join(Assets.FindFolder(), "../content"), Port = 0, PagesPort = 0 });
+        return new AppTable(folder, services, devices);
+    }
+
+    public void Advance(double seconds)
+    {
+        for (; seconds > 1e-9; seconds -= Frame)
+            foreach (var seat in Seats)
+                seat.Scene.Advance(Frame);
+    }
+
+    public void Until(Func<bool> condition, double atMost, string what)
+    {
+        for (; !condition(); atMost -= Frame)
+        {
+            Assert.True(atMost > 0, $"{what} did not come in time.");
+            Advance(Frame);
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        foreach (var seat in Seats)
+            seat.Device.Dispose();
+        await services.DisposeAsync();
+        folder.Dispose();
+    }
+
+    /// <summary>To the services, whose storage has another port than the shipped settings say.</summary>
+    private sealed class Line(ServiceSettings settings) : DelegatingHandler(
+        new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = new PinnedCertificate(settings.CertificateFile).Validate } })
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            if (request.RequestUri!.AbsoluteUri is var address && address.StartsWith(Constants.STORAGE_HOST_BASE_URL, StringComparison.Ordinal))
+                request.RequestUri = new Uri(settings.Storage + address[Constants.STORAGE_HOST_BASE_URL.Length..]);
+            return base.SendAsync(request, cancellationToken);
+        }
+    }
+}
+
+/// <summary>One device, with what a player does there.</summary>
+internal sealed class AppSeat(AppTable table, TestDevice device)
+{
+    private int pictures;
+
+    public TestDevice Device => device;
+    public Scene Scene => device.Scene;
+
+    /// <summary>Pictures of each screen that is waited for are named so.</summary>
+    public string? Album { get; set; }
+
+    public T Get<T>() where T : class => Scene.Get<T>();
+    public GameData Game => Get<GameModel>().GameData!;
+
+    public void Do(Action action)
+    {
+        using (Scene.Enter())
+            action();
+    }
+
+    public void WaitFor<T>(double atMost = 12) where T : UIView
+    {
+        table.Until(() => Get<T>().InputActive, atMost, typeof(T).Name);
+        table.Advance(1);
+        if (Album is not null)
+            device.SavePicture($"{Album}-{++pictures:00}-{typeof(T).Name}");
+    }
+
+    public bool Sees(string name) => Find(name) is not null;
+
+    private Node? Find(string name) => Scene.Root.FindBelow<Node>().LastOrDefault(node => node.Name == name && node.CatchesTaps && node.IsShownInScene);
+
+    public void Tap(params string[] names)
+    {
+        foreach (var name in names)
+        {
+            table.Until(() => Sees(name), atMost: 6, name);
+            device.Tap(Find(name)!);
+            table.Advance(0.6);
+        }
+    }
+
+    /// <summary>From the splash through the registration to the home.</summary>
+    public void Register()
+    {
+        GameScene.Open(Scene);
+        Do(Get<SplashView>().OnVideoEnds);
+        WaitFor<RegisterGameView>();
+        var form = Get<RegisterGameView>();
+        foreach (var (field, value) in form.FindBelow<TextField>().Zip(["Ada", "Lovelace", "ada@example.org", "ada@example.org"]))
+            field.Value = value;
+        form.FindBelow<Dropdown>().First().Value = 1;
+        form.FindBelow<CheckBox>().Last().IsOn = true;
+        Tap("Account.Complete");
+        WaitFor<HomeRegisteredView>();
+    }
+
+    /// <summary>From the home to the lobby of a standard game.</summary>
+    public void SetUpGame(params (string Name, string Age, string Genius)[] players)
+    {
+        Tap("Home.NewGame");
+        WaitFor<NewGameSetupView>();
+        Tap("STANDARD GAME", "Button Next", "Setup.Individuals", "Button Next", "Button Next", "Button Next");
+        WaitFor<SelectPlayersView>();
+        foreach (var (name, age, _) in players)
+        {
+            Tap("ADD NEW PLAYER");
+            WaitFor<EditProfileView>();
+            Do(() => Get<EditProfileView>().FindBelow<TextField>().First().Value = name);
+            Tap(age, "Button Save");
+            WaitFor<SelectPlayersView>();
+        }
+        foreach (var (card, player) in Get<SelectPlayersView>().FindBelow<UIPlayerCardCell>().ToList().Zip(players))
+        {
+            device.Tap(card.FindBelow<Node>().First(node => node.Name == "Genius"));
+            table.Advance(1);
+            Tap(player.Genius);
+        }
+        Tap("Button Next");
+        WaitFor<SelectCategoriesView>();
+        Tap("RandomSelection", "Button Next");
+        WaitFor<PlayGameView>();
+    }
+}
