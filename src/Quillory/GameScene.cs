@@ -145,13 +145,6 @@ public static class GameScene
         board.SegueToLeaderboardView.targetView = leaderboard;
         leaderboard.SegueToSelectRemoteQuestionView.targetView = board;
         leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
-        var finalRound = storyboard.AddView(new FinalRoundQuestionView());
-        intro.SegueToFinalRoundQuestionView.targetView = question.SegueToFinalRoundView.targetView = finalRound;
-        finalRound.SegueToSelectQuestionView.targetView = choice;
-        finalRound.SegueToQuestionIntroView.targetView = intro;
-        finalRound.SeguetoLeaderboardView.targetView = leaderboard;
-        finalRound.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
-        var winning = storyboard.AddView(new WinningView { OnPlayAgain = home.ButtonNewGameTapped });
-        choice.SegueToWinningView.targetView = intro.SegueToWinningView.targetView = question.SegueToWinningView.targetView = leaderboard.SegueToWinningView.targetView = finalRound.SegueToWinningView.targetView = winning;
+        FinaleScreens.AddTo(storyboard, turn, board, leaderboard, home);
     }
 }

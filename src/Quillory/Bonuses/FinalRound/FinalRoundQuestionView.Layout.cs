@@ -46,7 +46,9 @@ public sealed partial class FinalRoundQuestionView
     private Pressure pressure = null!;
     private Node[] beams = [];
 
-    protected override Node Backdrop() => new NightSky(Light);
+    protected override Node Backdrop() => new Node(
+        new NightSky(),
+        new Box { Colour = Light.WithAlpha(105), ColourBelow = Light.WithAlpha(0) }.High(820).Across(1));
 
     protected override Node Layout()
     {
