@@ -103,6 +103,7 @@ public static class GameScene
 
         AddTurns(storyboard, home);
         home.ReconnectView = storyboard.AddView(new ReconnectView { Home = home });
+        AddJoining(storyboard, home);
         storyboard.AddView(new ChooseCharacterView());
         storyboard.AddView(new VideoPlayerView());
         storyboard.AddView(new SoundSettingsOverlayView());
@@ -127,6 +128,17 @@ public static class GameScene
         wizard.SelectPlayersView = categories.SegueToSelectPlayersView.targetView = storyboard.AddView(new SelectPlayersView { Back = wizard, Editor = editor, Home = home, Next = categories });
         var teamEditor = storyboard.AddView(new EditTeamView { HomeView = home, PlayerEditor = editor });
         wizard.SelectTeamsView = categories.SegueToSeletTeamsView.targetView = storyboard.AddView(new SelectTeamsView { Back = wizard, Editor = teamEditor, Home = home, Next = categories });
+    }
+
+    /// <summary>The way of a device into a game that another one hosts, and what it holds in its hands there.</summary>
+    private static void AddJoining(UIStoryboard storyboard, HomeRegisteredView home)
+    {
+        var lobby = storyboard.AddView(new SelectRemotePlayerView());
+        lobby.SegueToPlayGameView.targetView = storyboard.Scene.Get<PlayGameView>();
+        home.JoinGameView = lobby;
+        home.JoinGameOverlay = storyboard.AddView(new JoinGameOverlayView());
+        var question = storyboard.Scene.Get<QuestionView>();
+        storyboard.Scene.Get<QuestionIntroView>().SegueToControllerView.targetView = question.SegueToControllerView.targetView = storyboard.AddView(new ControllerView { Question = question });
     }
 
     /// <summary>From one turn to the next, and to the standings between the rounds.</summary>

@@ -11,6 +11,7 @@ public sealed class FigureNode : Node
     private FigurePlayer? player;
     private EachFrame? moving;
     private SKRect natural;
+    private SKPaint? tinted;
 
     public FigureNode(Figure? figure = null, string? clip = null, int seed = 1)
     {
@@ -22,6 +23,21 @@ public sealed class FigureNode : Node
 
     /// <summary>Multiplies the height that the figure would fill: some are small.</summary>
     public float FigureScale { get; set; } = 1;
+
+    /// <summary>Multiplies the figure's colours; none leaves them as they are.</summary>
+    public SKColor? Tint
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            tinted?.Dispose();
+            tinted = value is { } colour ? new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(colour, SKBlendMode.Modulate) } : null;
+            Changed();
+        }
+    }
 
     /// <summary>Figures that stand still cost nothing.</summary>
     public bool IsMoving { get; set; } = true;
@@ -54,6 +70,12 @@ public sealed class FigureNode : Node
         Changed();
     }
 
+    protected override void OnDestroyed()
+    {
+        Tint = null;
+        base.OnDestroyed();
+    }
+
     // Arms and jumps leave the rectangle.
     protected override float DrawOutset => Height * 0.3f;
 
@@ -64,7 +86,12 @@ public sealed class FigureNode : Node
         var size = Size;
         var scale = MathF.Min(size.Y / natural.Height, size.X / natural.Width * 1.4f) * FigureScale;
         var state = canvas.Save();
-        if (alpha < 1)
+        if (tinted is not null)
+        {
+            tinted.Color = SKColors.White.WithAlpha((byte)(255 * alpha));
+            canvas.SaveLayer(tinted);
+        }
+        else if (alpha < 1)
             canvas.SaveLayer(Scene.Painting.Fill(SKColors.White, alpha));
         canvas.Translate(size.X / 2 - natural.MidX * scale, size.Y - natural.Bottom * scale);
         canvas.Scale(scale);

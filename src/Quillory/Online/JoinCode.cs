@@ -1,11 +1,13 @@
+using System.Text.RegularExpressions;
 using Quillory.Data;
 
 namespace Quillory.Online;
 
 /// <summary>The name of a room, as players tell it each other: "eu_" and five letters.</summary>
-public static class JoinCode
+public static partial class JoinCode
 {
     private const int Letters = 5;
+    private const int Shortest = 6;
 
     public static string New(string region, Random random) =>
         $"{region}_{string.Concat(Enumerable.Range(0, Letters).Select(_ => (char)('a' + random.Next(26))))}";
@@ -14,4 +16,13 @@ public static class JoinCode
     public static string RegionOf(string code) => code.Split('_')[0];
 
     public static bool IsRegion(string name) => Enum.GetNames<PhotonRegion.RegionCode>().Contains(name.ToUpperInvariant());
+
+    /// <summary>The code in what somebody has typed or pasted.</summary>
+    public static string Clean(string input) => Tag().Replace(input, "").ToLowerInvariant().Trim();
+
+    /// <summary>Long enough to be worth trying.</summary>
+    public static bool IsComplete(string code) => code.Length >= Shortest;
+
+    [GeneratedRegex("<.*?>")]
+    private static partial Regex Tag();
 }

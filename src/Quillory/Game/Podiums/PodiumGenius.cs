@@ -3,6 +3,7 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
+using SkiaSharp;
 
 namespace Quillory.Play;
 
@@ -11,6 +12,7 @@ internal sealed class PodiumGenius : Node
 {
     /// <summary>Leaves room for hats and raised arms.</summary>
     private const float BaseScale = 0.9f;
+    private static readonly SKColor Shade = new(0x6A, 0x60, 0x8C);
 
     private AssetHandle<Figure>? handle;
     private FigureNode? genius;
@@ -22,6 +24,17 @@ internal sealed class PodiumGenius : Node
     }
 
     public bool IsLoaded => genius is not null;
+
+    /// <summary>Stands in the shade: its side is not to be had.</summary>
+    public bool IsDark
+    {
+        get;
+        set
+        {
+            field = value;
+            genius?.Tint = value ? Shade : null;
+        }
+    }
 
     /// <param name="clip">What the figure does.</param>
     public void Load(CharacterData.CharacterName character, string clip)
@@ -35,7 +48,7 @@ internal sealed class PodiumGenius : Node
                 Scene.Log.Error($"[PodiumGenius] {loaded.Error}");
                 return;
             }
-            genius = Add(new FigureNode(figure, clip, seed: 1 + (int)character) { FigureScale = BaseScale * catalogue.GetGeniusScaleFactor(character) });
+            genius = Add(new FigureNode(figure, clip, seed: 1 + (int)character) { FigureScale = BaseScale * catalogue.GetGeniusScaleFactor(character), Tint = IsDark ? Shade : null });
             Scale = new(0.5f);
             ScaleTo(1, 0.35f).Ease(Ease.OutBack);
         });

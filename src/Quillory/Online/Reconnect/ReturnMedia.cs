@@ -45,10 +45,7 @@ internal sealed class ReturnMedia
         if (game.IsFinalRoundActivated())
             videos.LoadCategoryIntroVideo(Constants.FINAL_ROUND_VIDEO_TAG, 0);
         else
-            videos.LoadCategoryIntroVideo(
-                category?.IsRing == true ? Constants.RING_QUESTION_VIDEO_TAG
-                : category?.IsRandom == true ? Constants.RANDOM_QUESTION_VIDEO_TAG
-                : category?.Category.Replace(",", "").Replace(" ", "") ?? "", category?.Id ?? 0);
+            videos.LoadCategoryIntroVideo(category);
     }
 
     /// <param name="failed">Only a video that doesn't come makes a question unanswerable.</param>

@@ -60,6 +60,19 @@ public sealed class UIAssists : Node
         }
     }
 
+    /// <summary>What the player has left, without what is used on the question.</summary>
+    public void Show(Player player, QuestionData question)
+    {
+        for (var i = 0; i < assists.Length; i++)
+            assists[i].UpdateAssist(player.Assists[i].Amount, question.Assists.GetValueOrDefault(assists[i].Type));
+    }
+
+    public void ShowUsed(string type, int amount)
+    {
+        UpdateAssist(new Assist { Type = type, Amount = amount }, isDisabled: false);
+        GetAssist(type)?.SetSelect();
+    }
+
     public void UpdateAssist(Assist data, bool isDisabled) => GetAssist(data.Type)?.UpdateAssist(data.Amount, isDisabled);
     public UIAssist? GetAssist(string type) => Array.Find(assists, assist => assist.Type == type);
     public void DisableInteraction() => Array.ForEach(assists, assist => assist.DisableInteraction());

@@ -7,15 +7,6 @@ namespace Quillory.Questions;
 // An assist goes three ways: the tapping device asks the host, the host's rules apply it, and every device hears and shows it.
 public sealed partial class QuestionView
 {
-    private static readonly string[] AssistTypes = [Constants.ASSIST_EXTRA_TIME, Constants.ASSIST_SKIP, Constants.ASSIST_HALFHALF];
-
-    private void UpdateAssists()
-    {
-        for (var i = 0; i < AssistTypes.Length; i++)
-            uiAssists.UpdateAssist(
-                new Assist { Type = AssistTypes[i], Amount = GameData.CurrentPlayer.Assists[i].Amount }, CurrentQuestion.Assists.GetValueOrDefault(AssistTypes[i]));
-    }
-
     // The tap, or a spoken word.
 
     public void ButtonTimeAssistTapped()
@@ -103,10 +94,10 @@ public sealed partial class QuestionView
     private void SendTimeAssistEvent(int amount)
     {
         assistBlock?.Cancel();
-        SetUsed(0, amount);
+        GameData.UseAssist(Constants.ASSIST_EXTRA_TIME, amount);
         Award("+15s", ReopenAssists);
         GameController.SaveGame();
-        ShowUsed(0, amount);
+        uiAssists.ShowUsed(Constants.ASSIST_EXTRA_TIME, amount);
         ControllerViewSwitchingButton.IsShown = false;
         if (!CurrentQuestion.IsSoundType() && !HasVideoWithAudio)
             AudioController.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
@@ -117,9 +108,9 @@ public sealed partial class QuestionView
     private void SendSkipAssistEvent(int amount)
     {
         Scene.Log.Information("QuestionView : SkipAssist button pressed");
-        SetUsed(1, amount);
+        GameData.UseAssist(Constants.ASSIST_SKIP, amount);
         GameController.AssistSkip();
-        ShowUsed(1, amount);
+        uiAssists.ShowUsed(Constants.ASSIST_SKIP, amount);
         ControllerViewSwitchingButton.IsActive = false;
         StopLastSecondsSounds();
         AssistsCanvasGroup.TakesTaps = false;
@@ -128,10 +119,7 @@ public sealed partial class QuestionView
     private void OnSkipAssist()
     {
         var category = GameData.CurrentCategory;
-        Award(Text("SKIP"), () => VideoController.LoadCategoryIntroVideo(
-            category?.IsRing == true ? Constants.RING_QUESTION_VIDEO_TAG
-            : category?.IsRandom == true ? Constants.RANDOM_QUESTION_VIDEO_TAG
-            : category?.Category.Replace(",", "").Replace(" ", "") ?? "", category?.Id ?? 0));
+        Award(Text("SKIP"), () => VideoController.LoadCategoryIntroVideo(category));
         StopLastSecondsSounds();
     }
 
@@ -147,31 +135,15 @@ public sealed partial class QuestionView
             Scene.Log.Error($"The removed answers can't be read: {fault.Message}");
             return;
         }
-        SetUsed(2, amount);
+        GameData.UseAssist(Constants.ASSIST_HALFHALF, amount);
         CurrentQuestion.RemoveFiftyAssistAnswers = removed;
-        ShowUsed(2, amount);
+        uiAssists.ShowUsed(Constants.ASSIST_HALFHALF, amount);
         Award("50/50", ReopenAssists);
         foreach (var answer in Answers)
             if (removed.Take(2).Contains(answer.ButtonName))
                 answer.SetState(UIAnswerButton.State.Hidden);
         ControllerViewSwitchingButton.IsShown = false;
         GameController.SaveGame();
-    }
-
-    /// <summary>The side whose turn it is and its entry in the list may be two records here.</summary>
-    private void SetUsed(int kind, int amount)
-    {
-        var current = GameData.CurrentPlayer;
-        current.Assists[kind].Amount = amount;
-        if (GameData.Players.Find(side => side.UserId == current.UserId) is { } entry)
-            entry.Assists[kind].Amount = amount;
-        CurrentQuestion.Assists[AssistTypes[kind]] = true;
-    }
-
-    private void ShowUsed(int kind, int amount)
-    {
-        uiAssists.UpdateAssist(new Assist { Type = AssistTypes[kind], Amount = amount }, isDisabled: false);
-        uiAssists.GetAssist(AssistTypes[kind])?.SetSelect();
     }
 
     private void Award(string text, Action onComplete)

@@ -185,7 +185,7 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
         genius.Show(player.CharacterName);
         genius.Play("Idle", 0.3f);
         AssistRewardAnimation.Init();
-        UpdateAssists();
+        uiAssists.Show(player, question);
         AssistsCanvasGroup.TakesTaps = true;
         PopulateAnswers(question);
         ShowText(question.Question);

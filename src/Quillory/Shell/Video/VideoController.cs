@@ -19,6 +19,7 @@ public sealed class VideoController : SceneObject
     public bool QuestionVideoHasAudio => model.QuestionVideoHasAudio;
 
     public void LoadCategoryIntroVideo(string tag, int categoryId) => model.LoadCategoryIntroVideo(tag, categoryId);
+    public void LoadCategoryIntroVideo(CategoryData? category) => model.LoadCategoryIntroVideo(category);
     public void LoadQuestionVideo(QuestionData questionData) => model.LoadQuestionVideo(questionData);
     public void LoadInstructionVideo(string key, string url) => model.LoadInstructionVideo(key, url);
     public void LoadStartGameVideo(string key, string url) => model.LoadStartGameVideo(key, url);

@@ -128,6 +128,11 @@ public sealed class VideoModel : SceneObject, IModel
 
     // Category intro
 
+    public void LoadCategoryIntroVideo(CategoryData? category) => LoadCategoryIntroVideo(
+        category?.IsRing == true ? Constants.RING_QUESTION_VIDEO_TAG
+        : category?.IsRandom == true ? Constants.RANDOM_QUESTION_VIDEO_TAG
+        : category?.Category.Replace(",", "").Replace(" ", "") ?? "", category?.Id ?? 0);
+
     /// <param name="videoTag">"RANDOM", "RING" or "FINALROUND" choose their own intro; with any other the category does.</param>
     public void LoadCategoryIntroVideo(string videoTag, int categoryId)
     {

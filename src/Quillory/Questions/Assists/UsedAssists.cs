@@ -1,0 +1,21 @@
+using Quillory.Data;
+
+namespace Quillory.Questions;
+
+internal static class UsedAssists
+{
+    /// <summary>The order in which every side has its assists.</summary>
+    private static readonly string[] Types = [Constants.ASSIST_EXTRA_TIME, Constants.ASSIST_SKIP, Constants.ASSIST_HALFHALF];
+
+    /// <summary>Notes that the current side has used an assist on its question, as the host tells it.</summary>
+    /// <param name="amount">What is left.</param>
+    public static void UseAssist(this GameData game, string type, int amount)
+    {
+        var (current, kind) = (game.CurrentPlayer, Array.IndexOf(Types, type));
+        current.Assists[kind].Amount = amount;
+        // The side whose turn it is and its entry in the list may be two records here.
+        if (game.Players.Find(side => side.UserId == current.UserId) is { } entry)
+            entry.Assists[kind].Amount = amount;
+        game.CurrentQuestion!.Assists[type] = true;
+    }
+}

@@ -1,0 +1,124 @@
+using Newtonsoft.Json;
+using Quillory.Data;
+
+namespace Quillory.Remote;
+
+// The tap asks the host, the host's rules apply the assist, and every device hears of it.
+public sealed partial class ControllerView
+{
+    public void ButtonTimeAssistTapped() => Use(Constants.ASSIST_EXTRA_TIME, Constants.SFX_LIFELINEEXTRA30, PhotonController.SelectTimeAssist);
+
+    public void ButtonSkipAssistTapped()
+    {
+        if (Selected is null)
+            Use(Constants.ASSIST_SKIP, Constants.SFX_LIFELINESKIPQUESTION, PhotonController.SelectSkipAssist);
+    }
+
+    public void ButtonFiftyFiftyAssistTapped() => Use(Constants.ASSIST_HALFHALF, Constants.SFX_LIFELINE5050, PhotonController.SelectFiftyFiftyAssist);
+
+    private void Use(string type, string sound, Action request)
+    {
+        if (!MayAct() || !GameController.IsAssistAvailable(type))
+            return;
+        assistsGroup.TakesTaps = false;
+        AudioController.PlaySound(sound);
+        request();
+    }
+
+    // The host
+
+    private void SelectTimeAssistEvent()
+    {
+        if (GameController.IsAssistAvailable(Constants.ASSIST_EXTRA_TIME))
+            GameController.AssistExtraTime();
+    }
+
+    private void OnExtraTimeAssist()
+    {
+        PhotonController.CancelTurnTimeOut();
+        GameController.UpdateExtraTimeAssist();
+        PhotonController.SendTimeAssist(GameData.CurrentPlayer.Assists[0].Amount);
+    }
+
+    private void SelectSkipAssistEvent()
+    {
+        if (!GameController.IsAssistAvailable(Constants.ASSIST_SKIP))
+            return;
+        GameController.UpdateSkipAssist();
+        PhotonController.SendSkipAssist(GameController.IsRingCategory, GameData.CurrentPlayer.Assists[1].Amount);
+    }
+
+    private void SelectFiftyFiftyAssistEvent()
+    {
+        if (GameController.IsAssistAvailable(Constants.ASSIST_HALFHALF))
+            GameController.AssistFiftyFifty();
+    }
+
+    private void OnFiftyFiftyAssist(List<string> answersToRemove, int amount) =>
+        PhotonController.SendFiftyFiftyAssist(Serialization.SerializeObject(answersToRemove), amount);
+
+    // Every device
+
+    private void SendTimeAssistEvent(int amount)
+    {
+        ShowUsed(Constants.ASSIST_EXTRA_TIME, amount);
+        Award("+15s", ReopenAssists);
+        if (!CurrentQuestion.IsSoundType() && !(CurrentQuestion.IsVideoType() && VideoController.QuestionVideoHasAudio))
+            AudioController.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
+        StopLastSecondsSounds();
+    }
+
+    private void SendSkipAssistEvent(int amount)
+    {
+        ShowUsed(Constants.ASSIST_SKIP, amount);
+        GameController.AssistSkip();
+        controllerViewButton.IsActive = false;
+        assistsGroup.TakesTaps = false;
+        Array.ForEach(answerButtons, button => button.DisableClick());
+    }
+
+    private void OnSkipAssist()
+    {
+        var category = GameData.CurrentCategory;
+        Award(Text("SKIP"), () => VideoController.LoadCategoryIntroVideo(category));
+        StopLastSecondsSounds();
+    }
+
+    private void SendFiftyFiftyAssistEvent(string answers, int amount)
+    {
+        try
+        {
+            CurrentQuestion.RemoveFiftyAssistAnswers = Serialization.DeserializeObject<List<string>>(answers);
+        }
+        catch (JsonException fault)
+        {
+            Scene.Log.Error($"The removed answers can't be read: {fault.Message}");
+            return;
+        }
+        ShowUsed(Constants.ASSIST_HALFHALF, amount);
+        Award("50/50", ReopenAssists);
+        foreach (var button in answerButtons)
+            if (CurrentQuestion.RemoveFiftyAssistAnswers.Take(2).Contains(button.ButtonName))
+                button.SetHide();
+    }
+
+    private void ShowUsed(string type, int amount)
+    {
+        Questions.UsedAssists.UseAssist(GameData, type, amount);
+        uiAssists.ShowUsed(type, amount);
+    }
+
+    private void Award(string text, Action onComplete)
+    {
+        assistRewardAnimation.ResultText.Value = text;
+        assistRewardAnimation.Animate(onComplete);
+    }
+
+    private void ReopenAssists() => assistsGroup.TakesTaps = Selected is null;
+
+    private void StopLastSecondsSounds()
+    {
+        AudioController.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
+        AudioController.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
+    }
+}

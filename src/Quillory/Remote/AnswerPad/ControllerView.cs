@@ -1,0 +1,255 @@
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
+using Quillory.Engine.Tweens;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+
+namespace Quillory.Remote;
+
+/// <summary>The answer pad: four keys in the hand, while everybody looks at the question on the host's screen.</summary>
+/// <remarks>It follows the host as the question screen does. <c>.Turns</c> leads on after the answer, <c>.Assists</c> spends assists, <c>.Events</c> lists what the pad hears.</remarks>
+public sealed partial class ControllerView : SettingsView
+{
+    private const int LastSeconds = 5;
+
+    /// <summary>Seconds in which the tapped key stays lit before the host judges it.</summary>
+    private const float JudgingTime = 0.5f;
+
+    private readonly TurnRelay relay;
+    private Sequence? show, answerSequence;
+    private bool isListening;
+
+    public ControllerView()
+    {
+        relay = new TurnRelay(GameModel, PhotonController);
+        segueNext = new UISegue(this);
+        segueToTimesUpView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
+    }
+
+    private PictureLibrary Icons => Scene.Get<PictureLibrary>();
+    private GameModel GameModel => Scene.Get<GameModel>();
+    private GameController GameController => Scene.Get<GameController>();
+    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
+    private PhotonController PhotonController => Scene.Get<PhotonController>();
+    private AudioController AudioController => Scene.Get<AudioController>();
+    private VideoModel VideoModel => Scene.Get<VideoModel>();
+    private VideoController VideoController => Scene.Get<VideoController>();
+    private GameData GameData => GameModel.GameData!;
+    private QuestionData CurrentQuestion => GameData.CurrentQuestion!;
+    private UIControllerViewAnswerButton? Selected => Array.Find(answerButtons, button => button.isSelected);
+
+    protected override void Built() => Array.ForEach(answerButtons, button => button.OnTapped += AnswerQuestion);
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        StopListening();
+        Listen();
+        var player = GameData.CurrentPlayer;
+        nextView = null;
+        userFooter.Init(player, GameData.TargetedRings);
+        uiAssists.Init(player);
+        uiAssists.Show(player, CurrentQuestion);
+        questionTimer.TimeToStartRunningOut = GameData.TurnTimeType is TurnTime.Type.NoTimer ? 5 : 30;
+        questionTimer.Init(GameModel.TotalTurnTime, GameModel.TurnTime);
+        uiPointsTab.SetVisibility(GameData.GameType is Game.Type.Points);
+        uiPointsTab.SetPoints(player.CollectedPoints);
+        controllerViewButton.IsActive = true;
+        assistRewardAnimation.Init();
+        assistsGroup.TakesTaps = true;
+        foreach (var button in answerButtons)
+        {
+            button.isSelected = false;
+            button.SetHide();
+        }
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        questionTimer.UpdateTimer(GameModel.TotalTurnTime, GameModel.TurnTime);
+        show?.Kill();
+        show = Sequence().Wait(0.5f);
+        foreach (var button in answerButtons)
+            show.Call(() => ShowKey(button)).Wait(0.15f);
+        show.Call(questionTimer.AnimateShow)
+            .Wait(0.25f)
+            .Call(() => uiAssists.Show(AudioController))
+            .Call(() =>
+            {
+                if (PhotonController.IsHost)
+                    GameController.StartTurnTimer();
+            });
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        if (!isListening)
+            return;
+        StopListening();
+        show?.Kill();
+        answerSequence?.Kill();
+        judging?.Cancel();
+        assistRewardAnimation.Reset();
+        uiAssists.DisableAnimators();
+        Array.ForEach(answerButtons, button => button.DisableAnimator());
+        questionTimer.StopTimer();
+    }
+
+    private void ShowKey(UIControllerViewAnswerButton button)
+    {
+        if (button.IsHidden && CurrentQuestion.RemoveFiftyAssistAnswers?.Contains(button.ButtonName) != true)
+            button.Init(CurrentQuestion.CorrectAnswer);
+    }
+
+    /// <summary>Somebody was faster than the keys.</summary>
+    private void FinishEntrance()
+    {
+        if (show is not { IsPlaying: true })
+            return;
+        show.Kill();
+        Array.ForEach(answerButtons, ShowKey);
+        questionTimer.AnimateShow();
+    }
+
+    private void OnTurnTimerUpdated(int seconds)
+    {
+        if (seconds == LastSeconds)
+        {
+            if (!CurrentQuestion.IsSoundType())
+                AudioController.StopAllMusic();
+            AudioController.PlaySound(CurrentQuestion.IsSoundType() ? Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER : Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
+        }
+        questionTimer.UpdateTimer(GameModel.TotalTurnTime, seconds);
+        if (seconds <= 0)
+            assistsGroup.TakesTaps = false;
+    }
+
+    // The answer
+
+    public void AnswerQuestion(string letter)
+    {
+        if (!MayAct() || !PhotonController.IsHostActive)
+            return;
+        Select(letter);
+        PhotonController.SubmitAnswer(letter);
+    }
+
+    /// <summary>Whoever taps out of turn is told so.</summary>
+    private bool MayAct()
+    {
+        if (PhotonController.IsClickAllowed)
+            return true;
+        Scene.Find<NotYourTurnView>()?.Show();
+        return false;
+    }
+
+    private void Select(string letter)
+    {
+        // The host's word comes back to the key that is lit already.
+        var isNew = Selected?.ButtonName != letter;
+        foreach (var button in answerButtons)
+        {
+            button.isSelected = button.ButtonName == letter;
+            button.DisableClick();
+            if (button.isSelected && isNew)
+                button.SetSelected();
+        }
+        assistsGroup.TakesTaps = false;
+        uiAssists.DisableInteraction();
+        controllerViewButton.IsActive = false;
+    }
+
+    private void SelectAnswerEvent(string letter)
+    {
+        AudioController.StopAllSounds();
+        AudioController.StopAllMusic();
+        AudioController.PlaySound(Constants.SFX_SELECTANSWER);
+        FinishEntrance();
+        Select(letter);
+    }
+
+    private void SubmitAnswerEvent(string letter)
+    {
+        PhotonController.CancelTurnTimeOut();
+        CurrentQuestion.SelectedAnswer = letter;
+        judging?.Cancel();
+        judging = After(JudgingTime, () => GameController.AnswerQuestion(letter));
+    }
+
+    private void OnCorrectAnswer(Player player, int points) => SendResult(player, points, isCorrect: true);
+    private void OnWrongAnswer(Player player, int points) => SendResult(player, points, isCorrect: false);
+
+    private void SendResult(Player player, int points, bool isCorrect) =>
+        PhotonController.SendAnswerResult(new AnswerResultData(Serialization.SerializePlayerData(player), points, isCorrect, GameController.IsTurnTimeRunning));
+
+    private void SendAnswerResultEvent(AnswerResultData result)
+    {
+        var player = Serialization.DeserializePlayerData(result.CurrentPlayer);
+        GameController.SyncPlayer(player);
+        if (PhotonController.IsHost)
+        {
+            GameController.StopTurnTimer();
+            Scene.Log.Information($"SendAnswerResultEvent-> {result.IsCorrectAnswer}");
+            if (result.IsCorrectAnswer)
+                GameController.ContinueTurn();
+            else
+                GameController.TurnEnd();
+        }
+        questionTimer.StopTimer();
+        controllerViewButton.IsActive = false;
+        Reveal(result.IsCorrectAnswer, player.CollectedPoints);
+    }
+
+    private void Reveal(bool isCorrect, int points)
+    {
+        var suspense = Scene.Get<SoundsCatalogue>().GetSound(Constants.SFX_SELECTANSWER, out var sound) ? sound.Length : 0;
+        answerSequence?.Kill();
+        answerSequence = Sequence()
+            .Wait(0.1f + suspense)
+            .Call(() =>
+            {
+                AudioController.StopAllMusic();
+                AudioController.PlaySound(isCorrect ? Constants.SFX_MAIN_QUESTION_CORRECT_ANSWER : Constants.SFX_MAIN_QUESTION_WRONG_ANSWER);
+            });
+        if (isCorrect)
+            answerSequence
+                .Call(() => Selected?.SetFlash())
+                .Wait(1)
+                .Call(() => Selected?.SetCorrect());
+        else
+            answerSequence.Call(() =>
+            {
+                Selected?.SetIncorrect();
+                Array.Find(answerButtons, button => button.ButtonName == CurrentQuestion.CorrectAnswer)?.SetCorrect();
+            });
+        answerSequence.Wait(2).Call(() => uiPointsTab.UpdatePoints(points));
+    }
+
+    // Away from here
+
+    public void ButtonControllerViewSwitchedTapped()
+    {
+        if (!MayAct())
+            return;
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        GameController.SetControllerView(false, PhotonController.MyPlayerId);
+        PhotonController.SetControllerView(false, PhotonController.MyPlayerId);
+        segueNext.Perform(Question);
+    }
+
+    public void ButtonHomeTapped()
+    {
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        LeaveGame.Ask();
+    }
+
+    private string Text(string term) => Scene.Get<Localisation>().Text(term);
+}

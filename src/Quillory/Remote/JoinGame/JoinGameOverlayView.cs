@@ -1,0 +1,167 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Tweens;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+
+namespace Quillory.Remote;
+
+/// <summary>Slides up over a home and takes the code of a game that another device hosts. The home beneath leads on once the device is in the room.</summary>
+public partial class JoinGameOverlayView : UIView
+{
+    private const int LongestInput = 200;
+
+    private readonly UISegue segueClose;
+    private readonly RoomServiceWait roomService;
+    private Sequence? sequence;
+    private bool isOpen;
+
+    public JoinGameOverlayView()
+    {
+        segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss, animatedTransition = false };
+        roomService = new RoomServiceWait(this);
+    }
+
+    /// <summary>Explains where the code comes from, for those who haven't found it. Without it the tip is all there is.</summary>
+    public Action? ShowInstructions { get; set; }
+
+    private protected static AudioController Audio => AudioController.Instance;
+    private PhotonModel Rooms => Scene.Get<PhotonModel>();
+    private PhotonController Room => Scene.Get<PhotonController>();
+    private ProductMetrics Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
+
+    private float hidePos => -content.Height;
+
+    protected override void Built()
+    {
+        inputField.OnValueChanged += ValidateJoinInput;
+        inputField.OnSubmit += _ =>
+        {
+            if (buttonJoin.IsActive)
+                ButtonJoinTapped();
+        };
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Rooms.OnJoinedRoomSuccessEvent += Joined;
+        Rooms.OnJoinedRoomFailedEvent += JoinFailed;
+        isOpen = true;
+        inputFieldContentToggle.Init(Audio);
+        inputField.Value = "";
+        buttonJoin.IsActive = false;
+        content.Y = hidePos;
+        tint.Alpha = 0;
+        Audio.PlaySound(Constants.SFX_SLIDE_MENU_IN);
+        sequence?.Kill();
+        sequence = Sequence().Append(tint.FadeTo(1, 0.25f)).Join(content.MoveYTo(-Hidden, 0.35f).Ease(Ease.OutBack));
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        inputField.Activate();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        Rooms.OnJoinedRoomSuccessEvent -= Joined;
+        Rooms.OnJoinedRoomFailedEvent -= JoinFailed;
+        roomService.Cancel();
+        inputField?.Deactivate();
+    }
+
+    // The code
+
+    /// <summary>A code comes as people type and paste it: in capitals, with blanks around it, with the marks of a message.</summary>
+    private void ValidateJoinInput(string input)
+    {
+        var code = JoinCode.Clean(input);
+        if (code != input)
+        {
+            var caret = inputField.Caret;
+            // Comes back here with the clean code.
+            inputField.Value = code;
+            inputField.Caret = Math.Min(caret, code.Length);
+            return;
+        }
+        buttonJoin.IsActive = JoinCode.IsComplete(code);
+    }
+
+    public virtual void ButtonJoinTapped()
+    {
+        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        Metrics.LogJoinRoomAttempted(inputField.Value);
+        JoinRoom();
+    }
+
+    private void JoinRoom() => roomService.Proceed(() =>
+    {
+        if (inputField.Value is not { Length: > 0 } code)
+            return;
+        Scene.Find<LoadingView>()?.Show();
+        Room.JoinRoom(code);
+    });
+
+    private void Joined(string roomName)
+    {
+        Metrics.LogJoinRoomSucceeded(roomName, Scene.Get<GameModel>().GameData);
+        Hide();
+    }
+
+    private void JoinFailed(int code, string message)
+    {
+        Metrics.LogJoinRoomFailed(inputField.Value, code, message);
+        inputField.Value = "";
+        // The home tells of all others.
+        if (code != PhotonModel.UnknownGame)
+            return;
+        Scene.Find<LoadingView>()?.Hide();
+        Scene.Get<IAlerts>().ShowAlert(new AlertData
+        {
+            TitleTerm = Constants.TERM_UNABLE_TO_JOIN_GAME, MessageTerm = Constants.CHECK_GAME_CODE, ButtonTerms = [Constants.TERM_OK],
+        }, localise: true, _ =>
+        {
+            if (isOpen)
+                inputField.Activate();
+        });
+    }
+
+    public void ButtonCantFindJoinCodeTapped() =>
+        PopupOverlayView.Instance.ShowTooltip(TooltipConstants.CANT_FIND_JOIN_GAME, TooltipConstants.CANT_FIND_JOIN_GAME_TIP, _ =>
+        {
+            Audio.PlaySound(Constants.SFX_BUTTONTAP);
+            if (ShowInstructions is not { } show)
+                return;
+            isOpen = false;
+            segueClose.Perform();
+            show();
+        });
+
+    // Away
+
+    public void ButtonCloseTapped()
+    {
+        // Whoever has given up must not find himself in a game later.
+        if (isOpen && !Room.IsRoomCreated)
+            Room.StopJoining();
+        Hide();
+    }
+
+    private void Hide()
+    {
+        if (!isOpen)
+            return;
+        isOpen = false;
+        InputActive = false;
+        Audio.PlaySound(Constants.SFX_SLIDE_MENU_OUT);
+        sequence?.Kill();
+        sequence = Sequence().Append(tint.FadeTo(0, 0.2f)).Join(content.MoveYTo(hidePos, 0.2f));
+        sequence.OnComplete(segueClose.Perform);
+    }
+}
