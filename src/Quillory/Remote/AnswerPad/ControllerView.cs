@@ -106,7 +106,7 @@ public sealed partial class ControllerView : SettingsView
     private void ShowKey(UIControllerViewAnswerButton button)
     {
         if (button.IsHidden && CurrentQuestion.RemoveFiftyAssistAnswers?.Contains(button.ButtonName) != true)
-            button.Init(CurrentQuestion.CorrectAnswer);
+            button.Init(CurrentQuestion.CorrectAnswer, PhotonController.IsClickAllowed);
     }
 
     /// <summary>Somebody was faster than the keys.</summary>

@@ -53,7 +53,8 @@ public sealed class UIControllerViewAnswerButton : Node, IPointerClickHandler, I
 
     public bool IsHidden => Alpha == 0;
 
-    public void Init(string correctAnswer)
+    /// <param name="isMine">Somebody on this device is to answer; otherwise the key steps back, and a tap is told why.</param>
+    public void Init(string correctAnswer, bool isMine)
     {
         isSelected = false;
         // Before the first movement: it goes back to how the key rests now.
@@ -61,7 +62,7 @@ public sealed class UIControllerViewAnswerButton : Node, IPointerClickHandler, I
         animator.IsEnabled = true;
         animator.Rebind();
         changing?.Kill();
-        Show(AnswerLook.Default);
+        Show(isMine ? AnswerLook.Default : AnswerLook.Default.Faded);
         buttonLabel.Value = Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true && ButtonName == correctAnswer ? ButtonName + " (C)" : ButtonName;
         key.Scale = new(0.7f);
         key.ScaleTo(1, 0.25f).Ease(Curves.Popup);
