@@ -12,7 +12,7 @@ public sealed class DieCube : Node
     /// <summary>Seconds from the throw until it lies still.</summary>
     public const float TumbleTime = 1.5f;
 
-    private const float HalfSide = 0.34f, Round = 0.32f, PipSize = 0.185f;
+    private const float HalfSide = 0.34f, Round = 0.26f, PipSize = 0.185f;
     private static readonly Vector3 Light = Vector3.Normalize(new(-0.2f, 0.5f, 0.95f));
 
     /// <summary>For each face its normal and its two sides. Opposite faces make seven.</summary>
@@ -85,14 +85,8 @@ public sealed class DieCube : Node
         var state = canvas.Save();
         canvas.Translate(Width / 2, Height / 2 - lift * side);
         canvas.Scale(half);
-        // The rounded faces leave gaps where they meet: the body shows there.
-        var body = new SKColor(0xC4, 0xB6, 0xE8);
-        Span<Vector3> near = stackalloc Vector3[3];
-        var seen = 0;
         for (var face = 0; face < 6; face++)
-            if (Vector3.Transform(Sides[face].Normal, orientation) is { Z: > 0.01f } normal)
-                near[seen++] = normal;
-        DrawEdges(canvas, near[..seen], body, alpha);
+            DrawBody(canvas, face, alpha);
         for (var face = 0; face < 6; face++)
             DrawFace(canvas, face, alpha);
         canvas.RestoreToCount(state);
@@ -108,19 +102,26 @@ public sealed class DieCube : Node
         }
     }
 
-    private void DrawEdges(SKCanvas canvas, ReadOnlySpan<Vector3> near, SKColor body, float alpha)
+    /// <summary>The round edges: a smaller cube with a ball rolled over it.</summary>
+    private void DrawBody(SKCanvas canvas, int face, float alpha)
     {
-        if (near.Length < 3)
+        const float Flat = 1 - Round;
+        var (normal, across, up) = Sides[face];
+        if (Vector3.Transform(normal, orientation).Z <= 0)
             return;
-        var corner = Vector3.Zero;
-        foreach (var normal in near)
-            corner += normal;
-        var paint = Scene.Painting.Stroke(body, 0.34f, alpha);
+        normal = Vector3.Transform(normal, orientation) * Flat;
+        (across, up) = (Vector3.Transform(across, orientation) * Flat, Vector3.Transform(up, orientation) * Flat);
+        var colour = new SKColor(0xE2, 0xD9, 0xF7);
+        var state = canvas.Save();
+        canvas.Concat(new SKMatrix(across.X, up.X, normal.X, -across.Y, -up.Y, -normal.Y, 0, 0, 1));
+        canvas.DrawRect(-1, -1, 2, 2, Scene.Painting.Fill(colour, alpha));
+        canvas.RestoreToCount(state);
+        var paint = Scene.Painting.Stroke(colour, 2 * Round, alpha);
         paint.StrokeCap = SKStrokeCap.Round;
-        // From the nearest corner along the edges between two faces that are seen.
-        foreach (var normal in near)
+        Span<Vector3> corners = [normal - across - up, normal + across - up, normal + across + up, normal - across + up];
+        for (var i = 0; i < 4; i++)
         {
-            var (from, to) = (corner * 0.86f, corner * 0.86f - normal * 1.52f);
+            var (from, to) = (corners[i], corners[(i + 1) % 4]);
             canvas.DrawLine(from.X, -from.Y, to.X, -to.Y, paint);
         }
         paint.StrokeCap = SKStrokeCap.Butt;
@@ -136,7 +137,8 @@ public sealed class DieCube : Node
         var bright = Math.Clamp(0.1f + 0.98f * Vector3.Dot(normal, Light), 0, 1);
         var state = canvas.Save();
         canvas.Concat(new SKMatrix(across.X, up.X, normal.X, -across.Y, -up.Y, -normal.Y, 0, 0, 1));
-        canvas.DrawRoundRect(-1, -1, 2, 2, Round, Round, Scene.Painting.Fill(new SKColor(0xC9, 0xBC, 0xEC).Towards(SKColors.White, bright), alpha));
+        const float Reach = 1 - Round * 0.6f;
+        canvas.DrawRoundRect(-Reach, -Reach, 2 * Reach, 2 * Reach, Round, Round, Scene.Painting.Fill(new SKColor(0xC9, 0xBC, 0xEC).Towards(SKColors.White, bright), alpha));
         var size = face == 0 ? PipSize * 1.45f : PipSize;
         var ink = (face == 0 ? Palette.Accent : Palette.Ink).Towards(Palette.InkSoft, (1 - bright) * 0.5f);
         foreach (var pip in Pips[face])

@@ -7,11 +7,10 @@ using SkiaSharp;
 
 namespace Quillory.Remote;
 
-/// <summary>The painted board: the night, the roads through it, and their stones.</summary>
+/// <summary>The painted board: stars, the roads between them, and their stones.</summary>
 internal sealed class BoardPicture : Node
 {
     public const float BoardWidth = 2040, BoardHeight = 980;
-    public static readonly SKColor Night = new(0x1F, 0x15, 0x58);
 
     private readonly BoardLayout layout;
 
@@ -25,7 +24,7 @@ internal sealed class BoardPicture : Node
     {
         canvas.Save();
         canvas.Translate(Width / 2, Height / 2);
-        Table(canvas);
+        Stars(canvas);
         House(canvas);
         foreach (var (from, to) in Roads())
             canvas.DrawLine(from, to, Road(new SKColor(0x14, 0x0D, 0x3C), 74));
@@ -36,11 +35,8 @@ internal sealed class BoardPicture : Node
         canvas.Restore();
     }
 
-    private void Table(SKCanvas canvas)
+    private void Stars(SKCanvas canvas)
     {
-        using var glow = SKShader.CreateRadialGradient(new(0, 0), BoardWidth * 0.5f, [new SKColor(0x46, 0x30, 0xA4), new SKColor(0x46, 0x30, 0xA4, 0)], [0, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsDither = true, Shader = glow };
-        canvas.DrawRect(-BoardWidth / 2, -BoardHeight / 2, BoardWidth, BoardHeight, paint);
         for (var i = 1; i <= 150; i++)
         {
             var (x, y) = (i * 0.618034f % 1 - 0.5f, i * 0.754877f % 1 - 0.5f);

@@ -34,7 +34,7 @@ internal sealed class BoardWindow : PinchController
                 .Size(SpaceDrawing.SizeOf(space.BoardType), SpaceDrawing.SizeOf(space.BoardType)).CentredAt(0.5f, 0.5f, space.X, space.Y))];
         boardRoot = Add(new Node(surface = new Node(
             BoardImage = new BoardPicture(layout),
-            boardTint = new Box { Colour = Palette.Midnight.WithAlpha(125), Alpha = 0, TakesTaps = false }.Fill(-900, -900, -900, -900),
+            boardTint = new Box { Colour = Palette.Midnight.WithAlpha(100), Alpha = 0, TakesTaps = false }.Fill(-900, -900, -900, -900),
             new Node([.. VirtualBoardCategoryButtons]),
             new Node([.. places]) { TakesTaps = false },
             Players = new UIList(new Node(), () => new UIUserBoard()) { TakesTaps = false }).Size(BoardPicture.BoardWidth, BoardPicture.BoardHeight)));
@@ -49,7 +49,30 @@ internal sealed class BoardWindow : PinchController
 
     public bool isBoardZoomedIn { get; private set; }
 
-    protected override void OnDraw(SKCanvas canvas, float alpha) => canvas.DrawRect(0, 0, Width, Height, Scene.Painting.Fill(BoardPicture.Night, alpha));
+    // The night behind the board stays as it is, too: a picture of that size would hold up the frame in which the board comes nearer.
+    protected override void OnDraw(SKCanvas canvas, float alpha)
+    {
+        var picture = Scene.Painting.Keep(new Night(Width, Height, Scene.PixelsPerUnit), static night => night.Paint());
+        var state = canvas.Save();
+        canvas.Scale(1 / Scene.PixelsPerUnit);
+        canvas.DrawImage(picture, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), Scene.Painting.Fill(SKColors.White, alpha));
+        canvas.RestoreToCount(state);
+    }
+
+    private readonly record struct Night(float Width, float Height, float Scale)
+    {
+        private static readonly SKColor Light = new(0x3E, 0x2A, 0x94), Dark = new(0x1F, 0x15, 0x58);
+
+        public SKImage Paint()
+        {
+            var info = new SKImageInfo((int)MathF.Ceiling(Width * Scale), (int)MathF.Ceiling(Height * Scale), SKImageInfo.PlatformColorType, SKAlphaType.Opaque);
+            using var surface = SKSurface.Create(info);
+            using var shader = SKShader.CreateRadialGradient(new(info.Width / 2f, info.Height / 2f), info.Width / 2f, [Light, Dark], [0, 1], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { IsDither = true, Shader = shader };
+            surface.Canvas.DrawPaint(paint);
+            return surface.Snapshot();
+        }
+    }
 
     /// <summary>The wooden frame stays where it is, however near the board comes.</summary>
     protected override void OnDrawAbove(SKCanvas canvas, float alpha)
