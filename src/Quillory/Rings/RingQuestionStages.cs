@@ -6,6 +6,7 @@ using Quillory.Engine.Scenes;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
 
 namespace Quillory.Rings;
 
@@ -111,6 +112,23 @@ internal static class RingQuestionStages
 
     [Stage(PictureAfter = Entrance)] static void Ordering(Scene scene) => Open(scene, new RingDragAndOrderView(), Order, "Yellow");
 
+    [Stage(PictureAfter = Entrance)]
+    static void OrderingLong(Scene scene) => Open(scene, new RingDragAndOrderView(), Question("DragAndOrder",
+        "Lea is older than Max. Max is older than Nina. Otto is the youngest. Who comes first, starting with the oldest?", 0,
+        "Philosopher's Stone", "Prisoner of Azkaban", "Jet plane taking off", "Atom bomb on Hiroshima"), "Orange", 6, Game.Type.Points);
+
+    [Stage(PictureAfter = Entrance)]
+    static void ChoosingLong(Scene scene)
+    {
+        scene.Get<Localisation>().CurrentLanguage = "DE";
+        Open(scene, new RingMultipleChoiceTextView(), Question("MultiChoiceText", "Welche dieser Länder gehörten zu den Gründungsmitgliedern der Europäischen Wirtschaftsgemeinschaft?", 4,
+            "Bundesrepublik Deutschland", "Großherzogtum Luxemburg", "Königreich der Niederlande", "Frankreich", "Vereinigtes Königreich Großbritannien", "Österreich"), "Red", 6);
+    }
+
+    // Most steps, and the least.
+    [Stage(PictureAfter = 6.5f)] static void SlidingMany(Scene scene) => Open(scene, new RingSliderRangeView(), Question("SliderRange", "How many grams are there in half a kilo?", 2, "50", "1050", "500", "100"), "Green");
+    [Stage(PictureAfter = 6.5f)] static void SlidingFew(Scene scene) => Open(scene, new RingSliderRangeView(), Question("SliderRange", "How many litres?", 2, "0", "2", "1.25", "0.5"), "Yellow");
+
     [Stage(PictureAfter = Entrance + 0.5f)]
     static void OrderingHalf(Scene scene) => Place(scene, "Green", 2);
 
@@ -177,5 +195,14 @@ internal static class RingQuestionStages
         Open(scene, view, question, ring);
         Then(scene, Entrance, () => Array.ForEach(options, option => controller().SelectAnswer(question.Options[option])));
         return view;
+    }
+
+    [Stage(PictureAfter = 1.15f)]
+    static void ButtonFlight(Scene scene)
+    {
+        var key = new TurnKey("RingQuestion", "ring", "Turn.Ring", ButtonLook.Quiet, () => { });
+        var layer = new Node();
+        scene.Root.With(new NightSky(), new Node(key).Size(600, 200).At(0.2f, 0.7f), layer);
+        new UIRingButtonAnimation(key, layer).Animate(() => { });
     }
 }

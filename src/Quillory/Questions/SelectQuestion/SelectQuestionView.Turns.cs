@@ -236,7 +236,7 @@ public sealed partial class SelectQuestionView
 
     private void OnLeftRoomSuccessEvent()
     {
-        ringAnimatedButton.Kill();
+        ringAnimatedButton.KillAnimation();
         HideItself();
     }
 }

@@ -8,6 +8,7 @@ using Quillory.Engine.Video;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Remote;
+using Quillory.Rings;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Settings;
@@ -25,7 +26,8 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
 
     private string playerName = "", info = "", categoryTag = "";
     private UICategoryButtonAnimation[] animatedButtons = [];
-    private UICategoryButtonAnimation randomAnimatedButton = null!, ringAnimatedButton = null!;
+    private UICategoryButtonAnimation randomAnimatedButton = null!;
+    private UIRingButtonAnimation ringAnimatedButton = null!;
     private TurnRelay relay = null!;
     private UIDiceAnimations diceAnimations = null!;
     private Typewriter title = null!, message = null!;
@@ -89,7 +91,7 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
         (title, message) = (new Typewriter(titleTxt), new Typewriter(messageTxt));
         animatedButtons = [.. CategoryButtons.Select(button => new UICategoryButtonAnimation(button, flights))];
         randomAnimatedButton = new UICategoryButtonAnimation(RandomsCategoryButton, flights);
-        ringAnimatedButton = new UICategoryButtonAnimation(RingQuestionButton, flights);
+        ringAnimatedButton = new UIRingButtonAnimation(RingQuestionButton, flights);
         foreach (var button in CategoryButtons)
             button.OnCategorySelected += SelectCategory;
         MicButton.Init(false, false);

@@ -8,7 +8,6 @@ using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Questions;
 using Quillory.Remote;
-using Quillory.Shell;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Look;
 using SkiaSharp;
@@ -53,7 +52,7 @@ public sealed class UIAnswerDrag : RingPiece, IDragHandler, IPointerClickHandler
         Name = text;
         (dragAndDropData.Id, dragAndDropData.AnswerId) = (id, answerId);
         SetFont(containsSuperscriptOrSubscript);
-        label.Value = TextUtils.PreventOrphans(text, label);
+        label.Write(text);
         if (Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true)
             label.Value += $" ({answerId + 1})";
         SetInitState();

@@ -2,7 +2,6 @@ using Quillory.Engine.Drawing;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell;
 using Quillory.Shell.Look;
 using SkiaSharp;
 
@@ -45,7 +44,7 @@ public sealed class UIAnswerDrop : Node
         animation?.Kill();
         label.Style = RingLooks.Font(containsSuperscriptOrSubscript) with { Colour = Palette.White };
         if (text.Length > 0)
-            label.Value = TextUtils.PreventOrphans(text, label);
+            label.Write(text);
         label.Alpha = alpha;
         Invite(false);
     }

@@ -1,6 +1,8 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
 using Quillory.Questions;
+using Quillory.Shell;
 using Quillory.Shell.Look;
 using SkiaSharp;
 
@@ -21,4 +23,12 @@ public static class RingLooks
         Palette.White, ring.Towards(Palette.Midnight, 0.25f), ring.Towards(Palette.White, 0.12f), ring.Towards(Palette.Midnight, 0.08f), ring.Towards(Palette.Midnight, 0.45f), Palette.White);
 
     public static TextStyle Font(bool containsSuperscriptOrSubscript) => containsSuperscriptOrSubscript ? SuperscriptFont : Fonts.Answer;
+
+    /// <summary>Without a lone word in the last line. Two words tied together would only be written smaller.</summary>
+    public static void Write(this Text widget, string text)
+    {
+        widget.Value = text;
+        if (text.AsSpan().Count(' ') > 1)
+            widget.Value = TextUtils.PreventOrphans(text, widget);
+    }
 }

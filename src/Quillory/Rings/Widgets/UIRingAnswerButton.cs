@@ -2,7 +2,6 @@ using Quillory.Backend;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell;
 using Quillory.Shell.Look;
 using SkiaSharp;
 
@@ -39,8 +38,9 @@ public sealed class UIRingAnswerButton : RingOptionButton
     {
         SetFont(containsSuperscriptOrSubscript);
         Reset(answer);
-        var text = TextUtils.PreventOrphans(answer, Answer);
-        Answer.Value = isCorrectAnswer && Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true ? text + " (C)" : text;
+        Answer.Write(answer);
+        if (isCorrectAnswer && Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true)
+            Answer.Value += " (C)";
         Answer.Alpha = 0;
         Hide();
     }
