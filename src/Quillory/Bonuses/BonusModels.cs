@@ -16,7 +16,7 @@ public static class BonusModels
         scene.Add(new PointsGrabController(pointsGrab, game, controller));
         var pitfall = scene.Add(new PitfallModel(room, game, reconnect));
         scene.Add(new PitfallController(pitfall, game, controller));
-        var boosts = scene.Add(new BoostsModel([]));
+        var boosts = scene.Add(new BoostsModel([pointsGrab, pitfall]));
         scene.Add<IBoosts>(scene.Add(new BoostsController(boosts, game, reconnect)));
         return boosts;
     }

@@ -8,6 +8,9 @@ public static class BonusScreens
 {
     public static void AddTo(UIStoryboard storyboard, QuestionIntroView intro)
     {
+        var scene = storyboard.Scene;
+        Add(intro, scene.Get<PointsGrabModel>(), storyboard.AddView(new BonusPointsGrabView()));
+        Add(intro, scene.Get<PitfallModel>(), storyboard.AddView(new BonusPitfallView()));
     }
 
     private static void Add(QuestionIntroView intro, IBonusModel game, UIView view) =>

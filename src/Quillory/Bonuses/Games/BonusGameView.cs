@@ -126,6 +126,12 @@ public abstract class BonusGameView : SettingsView
         unsubscribe.Add(() => remove(handler));
     }
 
+    protected void Hear<T1, T2>(Action<T1, T2> handler, Action<Action<T1, T2>> add, Action<Action<T1, T2>> remove)
+    {
+        add(handler);
+        unsubscribe.Add(() => remove(handler));
+    }
+
     private void LeftRoom()
     {
         Model.Reset();

@@ -13,15 +13,19 @@ public sealed class GeniusStand : Node
     private const float FigureSize = 0.87f;
 
     private readonly FigureNode figure;
+    private readonly Box light;
     private CharacterData.CharacterName? character;
 
     public GeniusStand()
     {
         TakesTaps = false;
         // A spot of light to stand on.
-        Add(new Box { Colour = default, Radius = 12, Shadow = new(Palette.AccentLight.WithAlpha(150), 30, 0) }.Size(270, 24).CentredAt(0.5f, 0, 0, 6));
+        light = Add(new Box { Colour = default, Radius = 12, Shadow = new(Palette.AccentLight.WithAlpha(150), 30, 0) }.Size(270, 24).CentredAt(0.5f, 0, 0, 6));
         figure = Add(new FigureNode());
     }
+
+    /// <summary>Off where the genius leaves the ground.</summary>
+    public bool IsLit { get => light.IsShown; set => light.IsShown = value; }
 
     public void Show(CharacterData.CharacterName character)
     {
