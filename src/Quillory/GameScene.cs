@@ -156,6 +156,15 @@ public static class GameScene
         var board = BoardScreens.AddTo(storyboard, turn);
         board.SegueToLeaderboardView.targetView = leaderboard;
         leaderboard.SegueToSelectRemoteQuestionView.targetView = board;
+        var rings = RingScreens.AddTo(storyboard, turn);
+        rings.Choice.SegueToLeaderboardView.targetView = leaderboard;
+        rings.Choice.SegueToSelectRemoteQuestionView.targetView = board;
+        leaderboard.SegueToSelectRingQuestionView.targetView = board.SegueToSelectRingCategory.targetView = rings.Choice;
+        foreach (var ring in rings.Questions)
+        {
+            ring.SeguetoLeaderboasrdView.targetView = leaderboard;
+            ring.SegueToSelectRemoteQuestionView.targetView = board;
+        }
         leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
         FinaleScreens.AddTo(storyboard, turn, board, leaderboard, home);
     }

@@ -42,6 +42,7 @@ public sealed class RingAwardView : UIView, IRingAward
     {
         Build();
         HideItself();
+        Scene.Add<IRingAward>(this);
         VideoModel.OnLoadRingVideoSuccessfull += ShowTexture;
     }
 

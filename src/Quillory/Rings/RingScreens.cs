@@ -1,0 +1,38 @@
+using Quillory.Questions;
+using Quillory.Shell.Views;
+
+namespace Quillory.Rings;
+
+/// <summary>The road of a ring question, from the choice of its category to the award.</summary>
+public sealed record RingScreens(SelectRingQuestionView Choice, IReadOnlyList<RingQuestionBaseView> Questions)
+{
+    /// <summary>Joins them to the other screens of a turn.</summary>
+    public static RingScreens AddTo(UIStoryboard storyboard, QuestionScreens turn)
+    {
+        var (scene, question) = (storyboard.Scene, turn.Question);
+        storyboard.AddView(new RingAwardView());
+        var choice = storyboard.AddView(new SelectRingQuestionView());
+        choice.SegueNext.targetView = turn.Intro;
+        choice.SegueBack.targetView = turn.Choice;
+        turn.Choice.SegueToSelectRingCategory.targetView = turn.Intro.SegueToRingQuestionView.targetView = turn.Intro.SegueToSelectRingQuestionView.targetView
+            = question.SegueToSelectRingQuestionView.targetView = choice;
+
+        List<RingQuestionBaseView> screens =
+        [
+            new RingMultipleChoiceTextView(), new RingSingleChoiceTextView(), new RingMultipleChoiceImagesView(),
+            new RingSliderRangeView(), new RingDragAndOrderView(), new RingDragAndMatchView(),
+        ];
+        foreach (var screen in screens)
+        {
+            storyboard.AddView(screen);
+            screen.SegueToSelectQuestionView.targetView = turn.Choice;
+            screen.SegueToSelectRingQuestionView.targetView = choice;
+            screen.SegueToQuestionIntroView.targetView = turn.Intro;
+            screen.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
+            screen.SegueToExplanationView.targetView = question.SegueToExplanationView.targetView;
+            screen.SegueToQuestionResultOverlayView.targetView = question.SegueToQuestionResultOverlayView.targetView;
+            turn.Intro.RingQuestions.Add((scene.Get<RingsModel>().Models.First(model => model.Type.View == screen.StateName), new UISegue(turn.Intro) { targetView = screen }));
+        }
+        return new RingScreens(choice, screens);
+    }
+}
