@@ -79,7 +79,6 @@ public abstract partial class RingQuestionBaseView
         {
             footerRings.UpdateEarnedRings(player, GameData.TargetedRings);
             ringsWonAnimation.Play(player.CollectedRings.Count);
-            AudioController.PlaySound(Constants.SFX_WIN_RING_POPUP);
         }
         if (GameData.GameType is Game.Type.Points && Scene.Find<PointsEarnedView>() is { } points)
             points.Animate(Model.State?.PointsToEarn ?? 0, () =>

@@ -62,8 +62,12 @@ public sealed partial class SelectRingQuestionView
 
     protected override void OnResized()
     {
-        if (footer is null)
-            return;
+        if (footer is not null)
+            Arrange();
+    }
+
+    private void Arrange()
+    {
         var inset = SelectQuestionView.RowInset(Width / Height);
         var side = inset > 0 ? inset : Side;
         var bottom = Foot + UIUserFooter.Depth + Gap;

@@ -76,6 +76,7 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
     {
         base.ViewWillAppear(sourceView);
         Unsubscribe();
+        Arrange();
         title.Value = Text(IsIndividual ? Constants.TERM_CHOOSE_YOUR_RING_QUESTION_INDIVIDUAL : Constants.TERM_CHOOSE_YOUR_RING_QUESTION_TEAM);
         Subscribe();
         MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
