@@ -152,7 +152,6 @@ public static class GameScene
         choice.SegueBack.targetView = home;
         choice.SegueToLeaderboardView.targetView = intro.SegueToLeaderboardView.targetView = question.SeguetoLeaderboasrdView.targetView = leaderboard;
         leaderboard.SegueToSelectQuestionView.targetView = choice;
-        leaderboard.SegueToSelectRingQuestionView.targetView = rings.Choice;
         leaderboard.SegueToQuestionIntroView.targetView = intro;
         var board = BoardScreens.AddTo(storyboard, turn);
         board.SegueToLeaderboardView.targetView = leaderboard;
