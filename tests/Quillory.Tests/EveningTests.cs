@@ -4,6 +4,7 @@ using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Bonuses;
 using Quillory.Home;
+using Quillory.Remote;
 using Quillory.Setup;
 using Quillory.Shell.Views;
 
@@ -27,6 +28,48 @@ public sealed class EveningTests
             ["right Ada", "wrong Ada", "wrong Ben", "standings", "wrong Ada", "right Ben", "wrong Ben", "standings"],
             Play(table, seat, true, false, false, false, true, false));
     }
+
+    [Fact]
+    public async Task A_family_without_the_printed_board_plays_on_the_screen()
+    {
+        await using var table = await AppTable.Start();
+        var seat = table.Seats[0];
+        seat.Album = "Board";
+        seat.Register();
+        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
+        table.Advance(3);
+        seat.Tap("Button Play");
+        seat.WaitFor<SelectQuestionView>(20);
+        var log = new List<string>();
+        for (var turn = 0; turn < 6; turn++)
+        {
+            // A side that has played on the screen's board comes back to it by itself.
+            if (seat.Get<SelectQuestionView>().InputActive)
+            {
+                table.Advance(9);
+                seat.Tap("VirtualBoard");
+            }
+            seat.WaitFor<SelectRemoteQuestionView>();
+            table.Advance(9);
+            log.Add($"{seat.Game.CurrentPlayer.Name} from {(seat.Game.CurrentPlayer.BoardIndex < 0 ? "the start" : "the board")}");
+            seat.Tap("Die");
+            table.Until(() => Offered(seat).Any() && !seat.Get<RollADiceView>().IsVisible, 6, "The spaces to choose from");
+            table.Advance(0.5);
+            seat.Device.Tap(Offered(seat).First(space => space.CategoryId > 0 && !space.IsRing()));
+            seat.WaitFor<QuestionIntroView>();
+            AnswerQuestion(table, seat, isRight: false);
+            table.Until(() => seat.Get<SelectQuestionView>().InputActive || seat.Get<SelectRemoteQuestionView>().InputActive || seat.Get<LeaderboardView>().InputActive, 12, "The next turn");
+            if (!seat.Get<LeaderboardView>().InputActive)
+                continue;
+            table.Advance(4);
+            seat.Tap("Button Continue");
+            table.Advance(2);
+        }
+        Assert.Equal(["Ada from the start", "Ben from the start", "Ada from the board", "Ben from the board", "Ada from the board", "Ben from the board"], log);
+    }
+
+    private static IEnumerable<UISelectVirtualBoardCategoryButton> Offered(AppSeat seat) =>
+        seat.Get<SelectRemoteQuestionView>().FindBelow<UISelectVirtualBoardCategoryButton>().Where(space => space.isActive);
 
     /// <summary>Answers one question after the other, and tells who did and when the standings came.</summary>
     private static List<string> Play(AppTable table, AppSeat seat, params IEnumerable<bool> answers)
@@ -52,6 +95,11 @@ public sealed class EveningTests
         table.Advance(9);
         seat.Tap(seat.Game.Categories[category].Category);
         seat.WaitFor<QuestionIntroView>();
+        return AnswerQuestion(table, seat, isRight);
+    }
+
+    private static string AnswerQuestion(AppTable table, AppSeat seat, bool isRight)
+    {
         seat.WaitFor<QuestionView>(20);
         table.Advance(5);
         var (player, question) = (seat.Game.CurrentPlayer.Name, seat.Game.CurrentQuestion!);

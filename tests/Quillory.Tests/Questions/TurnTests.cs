@@ -27,6 +27,7 @@ public sealed class TurnTests
         // The first pick of a side asks for its board, and is not forgotten.
         game.Host.Tap("OUR PLANET");
         game.Until(() => game.Host.Get<SelectBoardTypeView>().InputActive, atMost: 2);
+        game.Host.Tap("Board.Printed");
         game.Host.Tap("Board.Confirm");
         game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 6);
         Assert.All(game.Screens, screen => Assert.Equal("OUR PLANET", screen.Get<QuestionIntroView>().FindBelow<CategoryBar>().Single().Shown));

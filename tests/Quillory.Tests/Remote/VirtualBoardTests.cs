@@ -58,7 +58,7 @@ public sealed class VirtualBoardTests
         Assert.All(game.Screens, screen => Assert.Equal((0, DiceData.DiceState.Reset), (screen.Get<DiceModel>().Result, screen.Get<DiceModel>().State)));
         game.Advance(1);
         Roll(game, game.Host);
-        Assert.All(game.Screens, screen => Assert.Equal(space.indexId, screen.Get<SelectRemoteQuestionView>().FindBelow<UIUserBoard>().First(token => token.GetPlayer().UserId == 1).CurrentIndexPosition));
+        Assert.All(game.Screens, screen => Assert.Equal(space.indexId, Token(screen, 1).CurrentIndexPosition));
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class VirtualBoardTests
         {
             Assert.True(screen.Get<SelectRemoteQuestionView>().IsVisible);
             Assert.Equal((0, 1), (screen.Get<DiceModel>().Result, screen.Data.CurrentPlayer.UserId));
-            Assert.Equal(screen.Data.Players[0].BoardIndex, screen.Get<SelectRemoteQuestionView>().FindBelow<UIUserBoard>().First(token => token.GetPlayer().UserId == 1).CurrentIndexPosition);
+            Assert.Equal(screen.Data.Players[0].BoardIndex, Token(screen, 1).CurrentIndexPosition);
         });
         Roll(game, game.Host);
     }
@@ -151,5 +151,94 @@ public sealed class VirtualBoardTests
         game.Host.Tap("Back");
         game.Until(() => game.Screens.All(screen => screen.Get<SelectQuestionView>().InputActive), atMost: 3);
         Assert.All(game.Screens, screen => Assert.Equal(Board.Type.None, screen.Data.Players[0].BoardType));
+    }
+
+    [Fact]
+    public void A_device_that_comes_back_shows_what_the_others_do()
+    {
+        using var game = OnBoard(2);
+        Roll(game, game.Host);
+        var offered = Offered(game.Host).ConvertAll(space => space.indexId);
+        ComeBack(game.Screens[1]);
+        game.Advance(0.5);
+        Assert.Equal(offered, Offered(game.Screens[1]).ConvertAll(space => space.indexId));
+
+        var space = Offered(game.Host).First(space => space.CategoryId > 0);
+        game.Host.Tap(space.Name);
+        game.Advance(0.5);
+        foreach (var screen in game.Screens)
+            ComeBack(screen);
+        game.Advance(0.5);
+        Assert.All(game.Screens, screen =>
+        {
+            Assert.Empty(Offered(screen));
+            Assert.Equal(space.indexId, Token(screen, 1).CurrentIndexPosition);
+            Assert.Equal(space.categoryData!.Category, screen.Get<SelectRemoteQuestionView>().FindBelow<BoardKey>().Single(key => key.isActive).Name);
+        });
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 5);
+    }
+
+    private static UIUserBoard Token(TurnScreen screen, int side) => screen.Get<SelectRemoteQuestionView>().FindBelow<UIUserBoard>().Single(token => token.GetPlayer().UserId == side);
+
+    private static void ComeBack(TurnScreen screen)
+    {
+        using var running = screen.Scene.Enter();
+        var view = screen.Get<SelectRemoteQuestionView>();
+        view.ViewWillDissappear();
+        view.ViewDisappeared();
+        view.ViewWillAppear(null);
+        screen.Scene.AdvanceBy(0.1);
+        view.ViewAppeared();
+    }
+
+    [Fact]
+    public void Who_missed_a_ring_is_asked_for_it_again_without_a_roll()
+    {
+        using var game = OnBoard(2);
+        foreach (var screen in game.Screens)
+        {
+            var side = screen.Data.CurrentPlayer;
+            side.BoardIndex = screen.Get<BoardModel>().Layout.Spaces.FindIndex(space => space.Type == "RING_COLOR_RED");
+            (side.IsSelectedRingQuestion, side.BoardType) = (true, Board.Type.Virtual);
+        }
+        foreach (var screen in game.Screens.AsEnumerable().Reverse())
+            ComeBack(screen);
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 16);
+        Assert.All(game.Screens, screen => Assert.Equal((true, "Red"), (screen.Data.CurrentCategory!.IsRing, screen.Data.CurrentPlayer.SelectedRing!.Color)));
+    }
+
+    [Fact]
+    public void A_won_way_to_any_ring_offers_those_that_are_missing()
+    {
+        using var game = OnBoard(2);
+        foreach (var screen in game.Screens)
+            screen.Data.GoToRingBonus = true;
+        foreach (var screen in game.Screens)
+            ComeBack(screen);
+        game.Advance(0.5);
+        var missing = new[] { "Green", "Orange", "Purple", "Red" };
+        Assert.All(game.Screens, screen => Assert.Equal(missing, Offered(screen).Select(space => space.ringColor).Order()));
+        var ring = Offered(game.Host)[0];
+        game.Host.Tap(ring.Name);
+        game.Advance(0.5);
+        Assert.All(game.Screens, screen => Assert.Equal(ring.indexId, Token(screen, 1).CurrentIndexPosition));
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 5);
+    }
+
+    [Fact]
+    public void The_die_rolls_beside_the_printed_board_too()
+    {
+        using var game = new TurnTable(2);
+        game.Begin(Board.Type.Physical, hasBoard: true);
+        for (var roll = 0; roll < 2; roll++)
+        {
+            game.Host.Tap("Die");
+            game.Until(() => game.Screens.All(screen => screen.Get<RollADiceView>().IsVisible), atMost: 2);
+            game.Until(() => game.Screens.All(screen => !screen.Get<RollADiceView>().IsVisible), atMost: 4);
+            game.Advance(0.5);
+            Assert.InRange(Assert.Single(game.Screens.Select(screen => screen.Get<SelectQuestionView>().FindBelow<UIDice>().Single().Result).Distinct()), 1, 6);
+        }
+        game.Host.Tap("OUR PLANET");
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 4);
     }
 }

@@ -20,7 +20,7 @@ public sealed record QuestionScreens(SelectQuestionView Choice, QuestionIntroVie
 
         var choice = storyboard.AddView(new SelectQuestionView());
         var intro = storyboard.AddView(new QuestionIntroView());
-        choice.SegueToSelectBoardTypeView.targetView = storyboard.AddView(new SelectBoardTypeView { HasVirtualBoard = false });
+        choice.SegueToSelectBoardTypeView.targetView = storyboard.AddView(new SelectBoardTypeView());
         choice.SegueNext.targetView = question.SegueToQuestionIntroView.targetView = intro;
         intro.SegueToQuestionView.targetView = question;
         intro.SegueToSelectQuestionView.targetView = question.SegueToSelectQuestionView.targetView = choice;

@@ -20,9 +20,6 @@ public sealed partial class SelectBoardTypeView : UIView
 
     public SelectBoardTypeView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
 
-    /// <summary>Off while there is no virtual board: it can be seen, but not chosen.</summary>
-    public bool HasVirtualBoard { get; set; } = true;
-
     public Board.Type Type { get; private set; } = Board.Type.Virtual;
 
     private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
@@ -39,10 +36,9 @@ public sealed partial class SelectBoardTypeView : UIView
         base.ViewWillAppear(sourceView);
         isClosing = false;
         OnResized();
-        physicalBoard.Init(!HasVirtualBoard);
-        virtualBoard.Init(HasVirtualBoard);
-        virtualBoard.SetAvailable(HasVirtualBoard);
-        Type = HasVirtualBoard ? Board.Type.Virtual : Board.Type.Physical;
+        physicalBoard.Init(false);
+        virtualBoard.Init(true);
+        Type = Board.Type.Virtual;
         SetConfirmButtonState(true);
         Unsubscribe();
         PhotonModel.OnLeftRoomSuccessEvent += Hide;

@@ -12,18 +12,17 @@ public sealed class UIBoardTypeButton : UIButton
     private const float HeaderHeight = 150;
 
     private readonly Box header, selectedFrame;
-    private readonly Label title, why;
-    private readonly string whyTerm;
+    private readonly Label title;
 
     /// <param name="drawing">Shows the board.</param>
     public UIBoardTypeButton(string term, string whyTerm, Node drawing)
     {
-        (Name, this.whyTerm, FadesAsOne) = (term, whyTerm, true);
+        Name = term;
         var card = Add(new Box { Colour = Palette.Paper, Radius = 56, Shadow = new(Palette.Shadow, 40, 18) });
         card.Add(new Node(
             header = new Box().High(HeaderHeight).Across(1).With(title = new Label(Fonts.Head, term) { MaxLines = 1, MinSize = 40, MaxSize = 72 }.Fill(30, 10, 30, 10)),
             drawing.Fill(0, HeaderHeight, 0, 150),
-            why = new Label(Fonts.PaperText, whyTerm) { Colour = Palette.InkSoft, MaxLines = 2, MinSize = 34, MaxSize = 46 }.High(130).Across(0, 40, 40, 8))
+            new Label(Fonts.PaperText, whyTerm) { Colour = Palette.InkSoft, MaxLines = 2, MinSize = 34, MaxSize = 46 }.High(130).Across(0, 40, 40, 8))
             { Clips = true, ClipRadius = 56 });
         selectedFrame = Add(new Box { Colour = default, Border = 16, BorderColour = Palette.Accent, Radius = 64 }.Fill(-8, -8, -8, -8).With(
             new Box { Colour = Palette.AccentLight, ColourBelow = Palette.Accent, Border = 7, BorderColour = Palette.Paper, Radius = 56 }
@@ -37,14 +36,6 @@ public sealed class UIBoardTypeButton : UIButton
     public event Action? OnToggleSet;
 
     public void Init(bool isOn) => SetState(isOn);
-
-    /// <summary>A board that isn't there yet can be seen, but not chosen.</summary>
-    public void SetAvailable(bool isAvailable)
-    {
-        IsActive = isAvailable;
-        why.Term = isAvailable ? whyTerm : "Turn.NotYet";
-        Alpha = isAvailable ? 1 : 0.6f;
-    }
 
     public void SetState(bool isOn)
     {

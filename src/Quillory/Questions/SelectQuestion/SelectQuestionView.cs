@@ -241,9 +241,6 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
 
     private void SelectBoardTypeEvent(Board.Type type)
     {
-        // A side without any board to play on could never go on.
-        if (type is Board.Type.Virtual && SegueToVirtualBoardView.targetView is null)
-            type = Board.Type.Physical;
         GameController.SelectBoardType(type);
         if (!PhotonController.IsMyTurn)
             return;
@@ -258,11 +255,7 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
             PhotonController.SelectVitualBoard();
     }
 
-    private void MoveToVirtualBoardEvent()
-    {
-        if (!IsMissing(SegueToVirtualBoardView, "Turn.NoBoardYet"))
-            SegueToVirtualBoardView.Perform();
-    }
+    private void MoveToVirtualBoardEvent() => SegueToVirtualBoardView.Perform();
 
     private void MoveToRingQuestionEvent()
     {
@@ -281,13 +274,7 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
         Dice.UpdateState(result, !(isVirtual && (result != 0 || GameController.IsSelectedRingQuestion)));
     }
 
-    private void SelectRollADiceEvent()
-    {
-        if (Die is { } die)
-            die.InitRollADice();
-        else
-            IsMissing(SegueToRollADiceView, "Turn.NoDieYet");
-    }
+    private void SelectRollADiceEvent() => Die?.InitRollADice();
 
     private void DieInitialized()
     {

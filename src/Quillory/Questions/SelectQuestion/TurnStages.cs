@@ -56,12 +56,6 @@ internal static class TurnStages
         scene.Show(new SelectQuestionView());
     }
 
-    [Stage] static void BoardTypeWithoutScreen(Scene scene)
-    {
-        NewGame(scene);
-        scene.Show(new SelectBoardTypeView { HasVirtualBoard = false });
-    }
-
     [Stage] static void BoardType(Scene scene)
     {
         NewGame(scene);

@@ -11,7 +11,6 @@ public static class BoardScreens
     {
         var board = storyboard.AddView(new SelectRemoteQuestionView());
         turn.Choice.SegueToRollADiceView.targetView = board.SegueToRollADiceView.targetView = storyboard.AddView(new RollADiceView());
-        storyboard.Scene.Get<SelectBoardTypeView>().HasVirtualBoard = true;
         turn.Choice.SegueToVirtualBoardView.targetView = turn.Intro.SegueToSelectRemoteQuestionView.targetView = turn.Question.SegueToSelectRemoteQuestionView.targetView = board;
         board.SegueBack.targetView = turn.Choice;
         board.SegueNext.targetView = turn.Intro;
