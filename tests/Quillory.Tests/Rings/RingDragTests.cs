@@ -23,6 +23,11 @@ public sealed class RingDragTests
         Assert.Equal("Sloth Giraffe Tiger Kangaroo", record());
         Assert.Equal(Card(table, "Kangaroo").CentreOnScreen, Card(table, "Kangaroo", 1).CentreOnScreen);
 
+        // It lies above its slot, for the eye and the next finger.
+        table.Drag(Card(table, "Sloth"), Card(table, "Giraffe"));
+        table.Drag(Card(table, "Sloth"), Card(table, "Giraffe"));
+        Assert.Equal("Sloth Giraffe Tiger Kangaroo", record());
+
         // Near it is enough; nowhere is nowhere.
         table.Drag(Card(table, "Kangaroo"), Card(table, "Tiger"), way: 0.7f);
         Assert.Equal("Sloth Giraffe Kangaroo Tiger", record());

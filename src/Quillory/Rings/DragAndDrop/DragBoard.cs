@@ -13,7 +13,16 @@ public abstract class DragBoard : Node
 
     private Node? invited;
 
-    protected DragBoard() => PreferredHeight = 680;
+    protected DragBoard()
+    {
+        PreferredHeight = 680;
+        (Slots, Pieces) = (Add(new Node()), Add(new Node()));
+    }
+
+    protected Node Slots { get; }
+
+    /// <summary>Above all slots. A card that is not on its way lies lowest here.</summary>
+    protected Node Pieces { get; }
 
     /// <summary>In the order of their own places.</summary>
     public List<UIAnswerDrag> DragOptions { get; } = [];

@@ -103,7 +103,11 @@ public sealed class UIAnswerDrag : RingPiece, IDragHandler, IPointerClickHandler
     internal void PutAt(Vector2 place, float seconds = GlideTime, float after = 0)
     {
         if (place == AnchoredPosition)
+        {
+            if (Shift == default)
+                MoveToBack();
             return;
+        }
         var way = AnchoredPosition + Shift - place;
         gliding?.Kill();
         AnchoredPosition = place;

@@ -14,9 +14,9 @@ public sealed class UIDragAndMatch : DragBoard
     public UIDragAndMatch()
     {
         for (var i = 0; i < Pairs; i++)
-            DropArea.Add(Add(new UIAnswerDrop(i, CardPart)));
+            DropArea.Add(Slots.Add(new UIAnswerDrop(i, CardPart)));
         for (var i = 0; i < Pairs; i++)
-            DragOptions.Add(Add(new UIAnswerDrag(this, isTall: false)));
+            DragOptions.Add(Pieces.Add(new UIAnswerDrag(this, isTall: false)));
         Arrange();
     }
 

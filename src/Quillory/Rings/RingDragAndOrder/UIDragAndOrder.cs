@@ -15,16 +15,13 @@ public sealed class UIDragAndOrder : DragBoard
     private const float GlideTime = 1, GlideInterval = 0.2f;
 
     private readonly List<Box> numbers = [];
-    private readonly Node slots;
     private readonly Box line;
-    private readonly Node pieces;
     private Tween? sliding;
 
     public UIDragAndOrder()
     {
-        slots = Add(new Node(line = new Box { Radius = 5 }));
+        line = Slots.Add(new Box { Radius = 5 });
         (line.AnchorMin, line.AnchorMax) = (new(0.5f), new(0.5f));
-        pieces = Add(new Node());
     }
 
     /// <summary>The host's arrangement is shown.</summary>
@@ -63,14 +60,14 @@ public sealed class UIDragAndOrder : DragBoard
         numbers.Clear();
         for (var i = 0; i < count; i++)
         {
-            DropArea.Add(slots.Add(new UIAnswerDrop(i)));
+            DropArea.Add(Slots.Add(new UIAnswerDrop(i)));
             // Above a card that stands in the slot, below one on its way.
-            numbers.Add(pieces.Add(new Box { Radius = NumberSize / 2, Border = 8, BorderColour = Palette.White, Shadow = new(Palette.Shadow, 14, 6), TakesTaps = false }
+            numbers.Add(Pieces.Add(new Box { Radius = NumberSize / 2, Border = 8, BorderColour = Palette.White, Shadow = new(Palette.Shadow, 14, 6), TakesTaps = false }
                 .Size(NumberSize, NumberSize).With(new Text(Fonts.Button.OnCategory(), $"{i + 1}") { Wraps = false })));
         }
         for (var i = 0; i < count; i++)
         {
-            DragOptions.Add(pieces.Add(new UIAnswerDrag(this, isTall: true)));
+            DragOptions.Add(Pieces.Add(new UIAnswerDrag(this, isTall: true)));
             DragOptions[i].MoveToBack();
         }
         Arrange();
@@ -104,16 +101,16 @@ public sealed class UIDragAndOrder : DragBoard
     public void HideSlots()
     {
         sliding?.Kill();
-        (slots.Shift, slots.Alpha) = (new(-5000, 0), 0);
+        (Slots.Shift, Slots.Alpha) = (new(-5000, 0), 0);
         numbers.ForEach(number => number.Alpha = 0);
     }
 
     public void SlideIn()
     {
         sliding?.Kill();
-        slots.Alpha = 1;
-        slots.Shift = new(-Scene.Root.Width, 0);
-        var slide = Sequence().Append(slots.ShiftTo(default, 0.3f));
+        Slots.Alpha = 1;
+        Slots.Shift = new(-Scene.Root.Width, 0);
+        var slide = Sequence().Append(Slots.ShiftTo(default, 0.3f));
         foreach (var number in numbers)
             slide.Insert(0.25f, number.FadeTo(1, 0.15f));
         sliding = slide;
