@@ -30,10 +30,17 @@ internal sealed class AppTable : IAsyncDisposable
     private AppTable(TemporaryFolder folder, LocalServices services, int devices)
     {
         (this.folder, this.services) = (folder, services);
-        Seats = [.. Enumerable.Range(0, devices).Select(_ => new AppSeat(this, new TestDevice(
-            rooms: (scene, facts) => new LocalRoomConnection(scene, rooms, facts.UniqueId),
+        Seats = [.. Enumerable.Range(0, devices).Select(_ => NewSeat())];
+    }
+
+    private AppSeat NewSeat()
+    {
+        LocalRoomConnection? room = null;
+        return new AppSeat(this, new TestDevice(
+            rooms: (scene, facts) => room = new LocalRoomConnection(scene, rooms, facts.UniqueId),
             network: () => new HttpTransport(new Line(services.Settings), onTheSpot: true),
-            backend: new BackendSettings { PROD_HOST = services.Settings.Backend, HostedServices = services.Settings.Hosted })))];
+            backend: new BackendSettings { PROD_HOST = services.Settings.Backend, HostedServices = services.Settings.Hosted }),
+            () => room!.Drop());
     }
 
     public IReadOnlyList<AppSeat> Seats { get; }
@@ -83,7 +90,8 @@ internal sealed class AppTable : IAsyncDisposable
 }
 
 /// <summary>One device, with what a player does there.</summary>
-internal sealed class AppSeat(AppTable table, TestDevice device)
+/// <param name="loseRoom">Breaks the connection to the room service.</param>
+internal sealed class AppSeat(AppTable table, TestDevice device, Action loseRoom)
 {
     private int pictures;
 
@@ -100,6 +108,15 @@ internal sealed class AppSeat(AppTable table, TestDevice device)
     {
         using (Scene.Enter())
             action();
+    }
+
+    public void LoseRoom() => Do(loseRoom);
+
+    /// <summary>Up to the end of the splash.</summary>
+    public void Open()
+    {
+        GameScene.Open(Scene);
+        Do(Get<SplashView>().OnVideoEnds);
     }
 
     public void WaitFor<T>(double atMost = 12) where T : UIView
@@ -127,8 +144,7 @@ internal sealed class AppSeat(AppTable table, TestDevice device)
     /// <summary>From the splash through the registration to the home.</summary>
     public void Register()
     {
-        GameScene.Open(Scene);
-        Do(Get<SplashView>().OnVideoEnds);
+        Open();
         WaitFor<RegisterGameView>();
         var form = Get<RegisterGameView>();
         foreach (var (field, value) in form.FindBelow<TextField>().Zip(["Ada", "Lovelace", "ada@example.org", "ada@example.org"]))

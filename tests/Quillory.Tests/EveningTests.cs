@@ -27,6 +27,19 @@ public sealed class EveningTests
         Assert.Equal(
             ["right Ada", "wrong Ada", "wrong Ben", "standings", "wrong Ada", "right Ben", "wrong Ben", "standings"],
             Play(table, seat, true, false, false, false, true, false));
+
+        // The app is closed in the middle of the game, and the next evening it goes on there.
+        seat.Device.Restart();
+        seat.Open();
+        seat.WaitFor<SelectQuestionView>(20);
+        Assert.Equal(["right Ada", "wrong Ada"], Play(table, seat, true, false));
+
+        // The connection is lost, and once it is back the game goes on by itself.
+        seat.LoseRoom();
+        seat.WaitFor<HomeRegisteredView>();
+        Assert.Equal(1, seat.Get<HomeRegisteredView>().Alpha);
+        seat.WaitFor<SelectQuestionView>(20);
+        Assert.Equal(["right Ben"], Play(table, seat, true));
     }
 
     [Fact]

@@ -63,6 +63,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         rooms.OnJoinedRoomSuccessEvent -= OnJoinedRoomSuccess;
         rooms.OnJoinedRoomFailedEvent -= OnJoinedRoomFailed;
         rooms.OnCreateRoomFailedEvent -= OnCreateRoomFailed;
+        rooms.OnServerConnected -= CheckSavedGame;
     }
 
     /// <summary>Goes back into the saved game, if there is one, without being asked.</summary>
@@ -80,6 +81,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
 
     private void Load(bool isAutomatic)
     {
+        rooms.OnServerConnected -= CheckSavedGame;
         ShowLoading(true);
         if (!rooms.IsAllowedToPerformAction)
         {
@@ -120,7 +122,14 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     {
         ShowLoading(true);
         room.JoinRoom(roomName);
-    }, autoJoin ? GiveUpQuietly : null);
+    }, autoJoin ? WaitQuietly : null);
+
+    /// <summary>The connection was lost in the middle of a game: that goes on as soon as it is back, unless the player does something else first.</summary>
+    private void WaitQuietly()
+    {
+        GiveUpQuietly();
+        rooms.OnServerConnected += CheckSavedGame;
+    }
 
     private void GiveUpQuietly()
     {

@@ -75,7 +75,6 @@ public sealed class ReconnectView : UIView, IReconnectScreen
     public void ForceResync()
     {
         Scene.Log.Information("[ViewSyncWatchguard] ForceResync triggered");
-        SetAlpha(1);
         ShowItself();
     }
 

@@ -71,6 +71,8 @@ public abstract class UIView : Node
     /// <summary>For overlays, which need no segue.</summary>
     protected void ShowItself()
     {
+        // A move away from here has left it faded out.
+        SetAlpha(1);
         ViewWillAppear(null);
         SetVisible(true);
         ViewAppeared();
