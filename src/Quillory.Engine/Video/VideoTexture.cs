@@ -24,10 +24,11 @@ public sealed class VideoTexture(int width, int height) : IDrawable
     public void Draw(SKCanvas canvas, SKRect into, SKColor? tint, float alpha)
     {
         paint.Color = (tint ?? SKColors.Black).WithAlpha((byte)MathF.Round(alpha * 255));
-        if (tint is null && Image is { } image)
-            canvas.DrawImage(image, into, Smooth, paint);
-        else
+        if (tint is not null)
             canvas.DrawRect(into, paint);
+        // Until the first frame is there, what lies behind stays in sight.
+        else if (Image is { } image)
+            canvas.DrawImage(image, into, Smooth, paint);
     }
 
     internal void Show(IVideoFrames? shown)

@@ -23,7 +23,7 @@ public sealed class LoadingView : UIView, ILoadingOverlay
 
     protected override Node Layout() => new Node(
         new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
-        spinner = new UILoadingSpinner().Size(220, 220),
+        spinner = new UILoadingSpinner().Size(250, 250),
         staticLoadingText = new Label(Fonts.Head, Data.Constants.TERM_PLEASE_WAIT).Size(1400, 200));
 
     public override void SetUp()
@@ -93,7 +93,7 @@ public sealed class UILoadingSpinner : Node
             var (sin, cos) = MathF.SinCos((angle + i * 60) * MathF.PI / 180);
             // Each breathes a little, one after the other, so that the turning is seen.
             var size = ring * (1 + 0.25f * MathF.Sin((angle * 2 - i * 60) * MathF.PI / 180));
-            canvas.DrawCircle(half + cos * half * 0.75f, half + sin * half * 0.75f, size, Scene.Painting.Stroke(Colours[i], ring * 0.62f, alpha));
+            canvas.DrawCircle(half + cos * half * 0.63f, half + sin * half * 0.63f, size, Scene.Painting.Stroke(Colours[i], ring * 0.62f, alpha));
         }
     }
 }
