@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quillory.Engine.Scenes;
 using Quillory.Engine.Windowing;
 
 namespace Quillory.Desktop;
@@ -17,6 +18,7 @@ internal sealed record Options
           --screenshot FILE   saves what the window shows as PNG, and ends
           --after SECONDS     when the screenshot is taken (1)
           --renderer NAME     gpu or raster, instead of what suits the machine
+          --log LEVEL         what the terminal shows: information, warning or, as it is for players, error
         """;
 
     /// <summary>What players keep on this machine.</summary>
@@ -35,6 +37,7 @@ internal sealed record Options
     public string? Screenshot { get; private init; }
     public float After { get; private init; } = 1;
     public Renderer Renderer { get; private init; }
+    public LogLevel LogLevel { get; private init; } = LogLevel.Error;
 
     /// <summary>None when something on the command line makes no sense.</summary>
     public static Options? Parse(ReadOnlySpan<string> arguments)
@@ -70,6 +73,9 @@ internal sealed record Options
                     break;
                 case "--renderer" when value is "gpu" or "raster":
                     options = options with { Renderer = value == "gpu" ? Renderer.Gpu : Renderer.Raster };
+                    break;
+                case "--log" when value is "information" or "warning" or "error":
+                    options = options with { LogLevel = Enum.Parse<LogLevel>(value, ignoreCase: true) };
                     break;
                 default:
                     return null;

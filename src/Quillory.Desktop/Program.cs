@@ -35,7 +35,7 @@ try
         using var scene = new Scene(window, Environment.TickCount);
         scene.Log.OnLine += (level, line) =>
         {
-            if (level != LogLevel.Information)
+            if (level >= options.LogLevel)
                 Console.Error.WriteLine(line);
         };
         using (scene.Enter())

@@ -64,6 +64,7 @@ public sealed class DataFolder(string root)
         var path = PathOf(relativePath);
         if (path == Root)
             throw new ArgumentException("The data folder itself stays.", nameof(relativePath));
-        Directory.Delete(path, recursive: true);
+        if (Directory.Exists(path))
+            Directory.Delete(path, recursive: true);
     }
 }

@@ -44,6 +44,7 @@ public sealed class PersistenceTests : IDisposable
     {
         Directory.CreateDirectory(Path.Join(folder.Path, "taken"));
         persistence.SaveFile("taken", "text");
+        persistence.DeleteDirectory("");
         persistence.DeleteDirectory("missing");
         Assert.Null(persistence.LoadFile("missing"));
 

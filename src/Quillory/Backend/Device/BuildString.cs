@@ -11,7 +11,7 @@ public sealed class BuildString(Assets assets, IDeviceFacts device) : SceneObjec
         var text = device.AppVersion;
         try
         {
-            text = File.ReadAllText(assets.PathOf("build.txt") ?? throw new FileNotFoundException("There is no build.txt."));
+            text = File.ReadAllText(assets.PathOf("build.txt") ?? throw new FileNotFoundException("There is no build.txt.")).TrimEnd();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

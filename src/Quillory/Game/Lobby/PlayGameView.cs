@@ -412,7 +412,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         }
         StopWaiting();
         HandOver();
-        Scene.Log.Error("Error loading start game video, video is not loaded");
+        Scene.Log.Warning("Error loading start game video, video is not loaded");
     }
 
     private void OnLoadStartGameVideoSuccessfull(VideoTexture texture) => videoRawImage.Texture = texture;

@@ -287,7 +287,7 @@ public sealed partial class NewGameSetupView : SettingsView
     {
         if (Videos.GameSetupVideoState != VideoModel.VideoState.Loaded)
         {
-            Scene.Log.Error("Error loading game setup video, video is not loaded");
+            Scene.Log.Warning("Error loading game setup video, video is not loaded");
             LoadResources();
             return;
         }

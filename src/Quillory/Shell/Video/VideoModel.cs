@@ -338,10 +338,10 @@ public sealed class VideoModel : SceneObject, IModel
             if (path is { Length: > 0 })
                 player.LoadAndPrepareFromUrl(key, path, loaded, failed);
             else
-                failed($"There is no video for {key}");
+                failed(null);
         }, onLoaded, onError);
 
-    private void Load(VideoObject player, Wait before, Action<Action<VideoTexture>, Action<string>> load, Action<VideoTexture> onLoaded, Action? onError = null)
+    private void Load(VideoObject player, Wait before, Action<Action<VideoTexture>, Action<string?>> load, Action<VideoTexture> onLoaded, Action? onError = null)
     {
         // Of two loads in a row the second counts.
         loading.GetValueOrDefault(player)?.Stop();
@@ -359,7 +359,9 @@ public sealed class VideoModel : SceneObject, IModel
                 onLoaded(texture);
             }, message =>
             {
-                Scene.Log.Error(message);
+                // No message: the settings name no video, and nothing is wrong.
+                if (message is not null)
+                    Scene.Log.Error(message);
                 states[player] = VideoState.Error;
                 onError?.Invoke();
             });
