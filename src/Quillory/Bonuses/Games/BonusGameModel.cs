@@ -68,7 +68,7 @@ public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, 
     }
 
     public virtual void StartBonusGame() => Send(started, "StartBonusGame");
-    public void UpdateBonusGame() => Send(updated, "UpdateBonusGame");
+    public virtual void UpdateBonusGame() => Send(updated, "UpdateBonusGame");
     public virtual void EndBonusGame() => Send(ended, "EndBonusGame");
 
     public void CompleteBonus()
@@ -104,7 +104,7 @@ public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, 
     /// <summary>Runs unless the game ends first or <see cref="StopWaits"/> is called.</summary>
     protected Engine.Scenes.Timer Wait(float seconds, Action then) => (waits ??= Life.Own(new Lifetime(Scene))).After(seconds, then);
 
-    protected void StopWaits()
+    protected virtual void StopWaits()
     {
         if (waits is not null)
             Life.Release(waits);
@@ -117,10 +117,10 @@ public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, 
     /// <summary>Host: the same for each tick, without telling the others.</summary>
     protected void KeepTime() => reconnect.SetBonusTimeData(new BonusData(BonusType, Record, false));
 
-    protected void LogEvent(GameSessionMetrics.BonusEvent happened, string? name = null, string? value = null)
+    protected void LogEvent(GameSessionMetrics.BonusEvent happened, string? name = null, string? value = null, string? nameB = null, string? valueB = null)
     {
         if (GameModel.GameData is { CurrentPlayer: not null } game)
-            Scene.Find<AnalyticsModel>()?.GameSessionMetrics.LogBonusEvent(BonusType, happened, game, name, value, null, null);
+            Scene.Find<AnalyticsModel>()?.GameSessionMetrics.LogBonusEvent(BonusType, happened, game, name, value, nameB, valueB);
     }
 
     protected void LogStep(string step) => Log($"{step}: {BonusType}");

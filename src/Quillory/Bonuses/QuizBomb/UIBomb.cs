@@ -11,11 +11,12 @@ public sealed class UIBomb : Node
 {
     private static readonly SKColor Body = new(0x3B, 0x2A, 0x86), BodyDark = new(0x17, 0x0E, 0x42), Hot = new(0xFF, 0x52, 0x4A), Rope = new(0xE8, 0xD2, 0xA6);
 
+    private const int FuseParts = 48;
+
     private readonly Particles sparks;
     private readonly SKPaint shading = new() { IsAntialias = true };
-    private readonly SKPath burning = new();
-    private SKPath? fuse;
-    private SKPathMeasure? fuseLength;
+    private readonly SKPoint[] fuse = new SKPoint[FuseParts + 1];
+    private bool isPrepared;
     private EachFrame? living;
     private float time, fuseLeft = 1, heat, fear, blink;
     private SKPoint look, lookTo;
@@ -96,20 +97,25 @@ public sealed class UIBomb : Node
     private SKPoint Tip()
     {
         Prepare();
-        return fuseLength!.GetPosition(fuseLength.Length * fuseLeft);
+        var (whole, part) = ((int)(fuseLeft * FuseParts), fuseLeft * FuseParts % 1);
+        var (from, to) = (fuse[whole], fuse[Math.Min(whole + 1, FuseParts)]);
+        return new(from.X + (to.X - from.X) * part, from.Y + (to.Y - from.Y) * part);
     }
 
     private void Prepare()
     {
-        if (fuse is not null)
+        if (isPrepared)
             return;
+        isPrepared = true;
         var (middle, radius) = (Middle, Radius);
         using var path = new SKPathBuilder();
         path.MoveTo(middle.X + radius * 0.42f, middle.Y - radius * 1.06f);
         path.CubicTo(middle.X + radius * 0.55f, middle.Y - radius * 1.5f, middle.X + radius * 0.9f, middle.Y - radius * 1.62f, middle.X + radius * 0.98f, middle.Y - radius * 1.22f);
         path.CubicTo(middle.X + radius * 1.02f, middle.Y - radius * 1.02f, middle.X + radius * 1.16f, middle.Y - radius * 1.05f, middle.X + radius * 1.2f, middle.Y - radius * 1.2f);
-        fuse = path.Detach();
-        fuseLength = new SKPathMeasure(fuse);
+        using var line = path.Detach();
+        using var measure = new SKPathMeasure(line);
+        for (var i = 0; i <= FuseParts; i++)
+            fuse[i] = measure.GetPosition(measure.Length * i / FuseParts);
         shading.Shader = SKShader.CreateRadialGradient(new(middle.X - radius * 0.4f, middle.Y - radius * 0.5f), radius * 1.7f, [new(0x6E, 0x55, 0xD8), Body, BodyDark], [0, 0.42f, 1], SKShaderTileMode.Clamp);
     }
 
@@ -132,13 +138,17 @@ public sealed class UIBomb : Node
     {
         if (fuseLeft <= 0)
             return;
-        burning.Reset();
-        fuseLength!.GetSegment(0, fuseLength.Length * fuseLeft, burning, true);
-        var paint = Scene.Painting.Stroke(new(0x8A, 0x6A, 0x45), 26, alpha);
+        DrawRope(canvas, Scene.Painting.Stroke(new(0x8A, 0x6A, 0x45), 26, alpha));
+        DrawRope(canvas, Scene.Painting.Stroke(Rope, 16, alpha));
+    }
+
+    private void DrawRope(SKCanvas canvas, SKPaint paint)
+    {
         paint.StrokeCap = SKStrokeCap.Round;
-        canvas.DrawPath(burning, paint);
-        paint = Scene.Painting.Stroke(Rope, 16, alpha);
-        canvas.DrawPath(burning, paint);
+        var whole = (int)(fuseLeft * FuseParts);
+        for (var i = 0; i < whole; i++)
+            canvas.DrawLine(fuse[i], fuse[i + 1], paint);
+        canvas.DrawLine(fuse[whole], Tip(), paint);
         paint.StrokeCap = SKStrokeCap.Butt;
     }
 
@@ -189,9 +199,6 @@ public sealed class UIBomb : Node
 
     protected override void OnDestroyed()
     {
-        fuseLength?.Dispose();
-        fuse?.Dispose();
-        burning.Dispose();
         shading.Shader?.Dispose();
         shading.Dispose();
     }

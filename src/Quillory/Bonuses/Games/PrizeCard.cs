@@ -1,0 +1,57 @@
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Tweens;
+using Quillory.Shell.Look;
+using SkiaSharp;
+
+namespace Quillory.Bonuses;
+
+/// <summary>What came out of a bonus game, on a card that everybody can read; a prize with rays and confetti.</summary>
+public sealed class PrizeCard : Node
+{
+    private readonly UIParticleGrow rays;
+    private readonly Particles confetti;
+    private readonly Node card;
+    private Tween? turning;
+
+    public PrizeCard()
+    {
+        TakesTaps = false;
+        rays = Add(new UIParticleGrow());
+        card = Add(new Box { Radius = 80, Colour = Palette.Paper, ColourBelow = Palette.PaperShade, Shadow = new(Palette.Shadow, 60, 30) }.Size(1020, 440));
+        Text = card.Add(new Text(Fonts.Title with { Colour = Palette.AccentDeep, LineHeight = 1.02f }) { MaxSize = 170, MinSize = 60, MaxLines = 2 }.Fill(60, 40, 60, 40));
+        confetti = Add(Confetti());
+        Hide();
+    }
+
+    public Text Text { get; }
+
+    public static Particles Confetti() => new Particles(new ParticleEffect
+    {
+        Shapes = [ParticleShape.Paper, ParticleShape.Paper, ParticleShape.Star],
+        Colours = [Palette.AccentLight, new(0xFF, 0xA9, 0xBC), new(0xFF, 0xE3, 0xA6), new(0x7F, 0xE5, 0xD0), SKColors.White],
+        Size = (20, 46), Speed = (700, 2100), Life = (1.6f, 3.2f), Spread = 80, Gravity = 1100, Drag = 0.22f,
+    }, 260).Size(60, 60);
+
+    public void Hide()
+    {
+        turning?.Kill();
+        (card.Scale, rays.IsShown, rays.Alpha) = (default, false, 1);
+        confetti.StopAndClear();
+    }
+
+    /// <param name="isPrize">Otherwise nobody celebrates.</param>
+    public Sequence Show(bool isPrize, float seconds)
+    {
+        var show = Sequence();
+        if (isPrize)
+            show.Call(() =>
+            {
+                rays.Init();
+                rays.IsShown = true;
+                rays.Animate();
+                confetti.Burst(150);
+                turning = Life.Tween(() => rays.Rotation, value => rays.Rotation = value, rays.Rotation - 40, 6).Ease(Ease.Linear);
+            });
+        return show.Append(card.ScaleTo(1, seconds).Ease(Ease.OutBounce));
+    }
+}

@@ -1,0 +1,29 @@
+using Quillory.Engine.Tweens;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Bonuses;
+
+/// <summary>The key that starts the reels; it flashes until somebody taps it.</summary>
+public sealed class UITapToSpinButton(string term, Action tapped) : PushButton(term, tapped)
+{
+    private Tween? flashing;
+
+    /// <summary>Each time it flashes.</summary>
+    public event Action? OnFlash;
+
+    public void StartFlashing()
+    {
+        flashing?.Kill();
+        flashing = Sequence()
+            .Wait(1.8f)
+            .Call(() => OnFlash?.Invoke())
+            .Append(RotateTo(3, 0.07f)).Append(RotateTo(-3, 0.1f)).Append(RotateTo(0, 0.08f))
+            .Loop(-1);
+    }
+
+    public void StopFlashing()
+    {
+        flashing?.Kill();
+        Rotation = 0;
+    }
+}

@@ -1,0 +1,30 @@
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Shell.Look;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Bonuses;
+
+public sealed partial class BonusQuizBombView
+{
+    private Node stage = null!;
+    private BonusTitle title = null!;
+    private Label message = null!, loseText = null!;
+    private UIButton bombButton = null!;
+    private UIBomb bombRect = null!;
+    private PushButton skipButton = null!;
+    private PrizeCard winOverlay = null!;
+    private Explosion loseOverlay = null!;
+
+    private Text winLabel => winOverlay.Text;
+
+    protected override Node Field() => new Node(
+        stage = new Node(
+            message = new Label(Fonts.Label, "Bonus.QuizBombHint") { MaxLines = 2 }.Size(1300, 130).At(0.5f, 1, 0, -215),
+            bombButton = new UIButton(BombTapped) { Name = "Bomb" }.With(bombRect = new UIBomb()).Size(660, 760).CentredAt(0.5f, 0.5f, 0, -40),
+            skipButton = new PushButton("Bonus.QuizBombSkip", SkipTapped, ButtonLook.Quiet, Scene.Get<PictureLibrary>().Icon("skip")).Size(560, 146).At(0.5f, 0, 0, 90)),
+        title = new BonusTitle("Bonus.QuizBomb"),
+        winOverlay = new PrizeCard(),
+        loseOverlay = new Explosion(),
+        loseText = new Label(Fonts.Title, "Bonus.QuizBombLose") { MaxLines = 2 }.Size(1500, 300).CentredAt(0.5f, 0.5f, 0, -430));
+}
