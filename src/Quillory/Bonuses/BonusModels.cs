@@ -16,7 +16,13 @@ public static class BonusModels
         scene.Add(new PointsGrabController(pointsGrab, game, controller));
         var pitfall = scene.Add(new PitfallModel(room, game, reconnect));
         scene.Add(new PitfallController(pitfall, game, controller));
-        var boosts = scene.Add(new BoostsModel([pointsGrab, pitfall]));
+        var wheel = scene.Add(new SpinWheelModel(room, game, reconnect));
+        scene.Add(new SpinWheelController(wheel, game, controller));
+        var bomb = scene.Add(new QuizBombModel(room, game, reconnect));
+        scene.Add(new QuizBombController(bomb, game, controller));
+        var jackpot = scene.Add(new BonusJackpotModel(room, game, reconnect));
+        scene.Add(new BonusJackpotController(jackpot, game, controller));
+        var boosts = scene.Add(new BoostsModel([pointsGrab, pitfall, wheel, bomb, jackpot]));
         scene.Add<IBoosts>(scene.Add(new BoostsController(boosts, game, reconnect)));
         return boosts;
     }

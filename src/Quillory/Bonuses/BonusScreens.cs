@@ -11,6 +11,9 @@ public static class BonusScreens
         var scene = storyboard.Scene;
         Add(intro, scene.Get<PointsGrabModel>(), storyboard.AddView(new BonusPointsGrabView()));
         Add(intro, scene.Get<PitfallModel>(), storyboard.AddView(new BonusPitfallView()));
+        Add(intro, scene.Get<SpinWheelModel>(), storyboard.AddView(new BonusSpinWheelView()));
+        Add(intro, scene.Get<QuizBombModel>(), storyboard.AddView(new BonusQuizBombView()));
+        Add(intro, scene.Get<BonusJackpotModel>(), storyboard.AddView(new BonusJackpotView()));
     }
 
     private static void Add(QuestionIntroView intro, IBonusModel game, UIView view) =>

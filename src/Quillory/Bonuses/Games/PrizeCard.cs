@@ -11,19 +11,29 @@ public sealed class PrizeCard : Node
     private readonly UIParticleGrow rays;
     private readonly Particles confetti;
     private readonly Node card;
+    private readonly Node sign;
     private Tween? turning;
 
     public PrizeCard()
     {
         TakesTaps = false;
         rays = Add(new UIParticleGrow());
-        card = Add(new Box { Radius = 80, Colour = Palette.Paper, ColourBelow = Palette.PaperShade, Shadow = new(Palette.Shadow, 60, 30) }.Size(1020, 440));
-        Text = card.Add(new Text(Fonts.Title with { Colour = Palette.AccentDeep, LineHeight = 1.02f }) { MaxSize = 170, MinSize = 60, MaxLines = 2 }.Fill(60, 40, 60, 40));
         confetti = Add(Confetti());
+        card = Add(new Box { Radius = 80, Colour = Palette.Paper, ColourBelow = Palette.PaperShade, Shadow = new(Palette.Shadow, 60, 30) }.Size(1180, 440));
+        sign = card.Add(new Node().Size(300, 300).At(0, 0.5f, 70));
+        Text = card.Add(new Text(Fonts.Title with { Colour = Palette.AccentDeep, LineHeight = 1.02f }) { MaxSize = 170, MinSize = 60, MaxLines = 2 }.Fill(400, 40, 60, 40));
         Hide();
     }
 
     public Text Text { get; }
+
+    /// <param name="reward">Its id.</param>
+    public void Init(string reward, string text)
+    {
+        Text.Value = text;
+        sign.DestroyChildren();
+        sign.Add(RewardSign.Make(Scene, reward, Palette.Accent, 250));
+    }
 
     public static Particles Confetti() => new Particles(new ParticleEffect
     {

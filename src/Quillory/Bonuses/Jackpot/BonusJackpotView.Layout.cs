@@ -18,16 +18,16 @@ public sealed partial class BonusJackpotView
 
     protected override Node Field() => new Node(
         title = new BonusTitle("Bonus.Jackpot"),
-        leftRewardSymbols = new Column(26).Size(390, 700).CentredAt(0.5f, 0.5f, -790, 10),
-        rightRewardSymbols = new Column(26).Size(390, 700).CentredAt(0.5f, 0.5f, 790, 10),
+        leftRewardSymbols = new Column(26).Size(390, 700).CentredAt(0.5f, 0.5f, -795, 70),
+        rightRewardSymbols = new Column(26).Size(390, 700).CentredAt(0.5f, 0.5f, 795, 70),
         machine = new Node(
             new Box { Radius = 90, Colour = new(0x6B, 0x45, 0xD8), ColourBelow = new(0x3B, 0x20, 0x9A), Shadow = new(Palette.Shadow, 70, 34) },
             lights = new BulbLights((width, height) => BulbLights.Frame(width, height, 62, 38), 12).Fill(30, 30, 30, 30),
             new Box { Radius = 56, Colour = new(0x1B, 0x10, 0x4E) }.Fill(62, 62, 62, 62),
             new Row(20, UIReels = [new UIReel().Grows(), new UIReel().Grows(), new UIReel().Grows()]).Fill(84, 84, 84, 84))
-            .Size(1100, 640).CentredAt(0.5f, 0.5f, 0, 60),
-        tapToSpinButton = new UITapToSpinButton("Bonus.JackpotSpin", ButtonTapToSpinTapped).Size(520, 190).CentredAt(0.5f, 0.5f, 0, -430),
-        noWin = new Label(Fonts.Title, "Bonus.JackpotLose").Size(1000, 190).CentredAt(0.5f, 0.5f, 0, -430),
+            .Size(1130, 760).CentredAt(0.5f, 0.5f, 0, 70),
+        tapToSpinButton = new UITapToSpinButton("Bonus.JackpotSpin", ButtonTapToSpinTapped).Size(560, 200).CentredAt(0.5f, 0.5f, 0, -470),
+        noWin = new Label(Fonts.Title, "Bonus.JackpotLose").Size(1000, 190).CentredAt(0.5f, 0.5f, 0, -470),
         confetti = PrizeCard.Confetti(),
-        wonPoints = new Text(Fonts.Title with { Size = 220, Colour = new(0xFF, 0xE3, 0xA6), OutlineColour = Palette.Ink, OutlineWidth = 0.06f }) { Wraps = false }.Size(1000, 240).CentredAt(0.5f, 0.5f, 0, -430));
+        wonPoints = new Text(Fonts.Title with { Size = 220, Colour = new(0xFF, 0xE3, 0xA6), OutlineColour = Palette.Ink, OutlineWidth = 0.06f }) { Wraps = false }.Size(1000, 240).CentredAt(0.5f, 0.5f, 0, -470));
 }

@@ -142,7 +142,7 @@ public sealed partial class BonusJackpotView : BonusGameView
         return timeline.Wait(2).Call(CompleteBonus);
     }
 
-    private void PlayRewardSound() => Audio.PlaySound(Constants.SFX_REWARD);
+    private void PlayRewardSound() => Audio.PlaySound("Buy Question Pack_r8b");
     private void CompleteBonus() => BonusJackpotModel.CompleteBonus();
 
     protected override void Stop()

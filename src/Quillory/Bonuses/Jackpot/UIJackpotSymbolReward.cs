@@ -15,11 +15,11 @@ public sealed class UIJackpotSymbolReward : Node
     public UIJackpotSymbolReward(Symbol symbol)
     {
         Symbol = symbol;
-        this.High(184);
+        this.High(208);
         var picture = BonusJackpotSymbolAssets.Sprite(Scene.Get<PictureLibrary>(), symbol.Id);
         card = Add(new Box { Radius = 40, Colour = Palette.Card, Border = 4, BorderColour = Palette.CardEdge, Shadow = new(Palette.Shadow, 24, 10) });
         card.Add(new Column(2,
-            new Row(10, new Image(picture).Size(84, 84), new Image(picture).Size(84, 84), new Image(picture).Size(84, 84)).High(88),
+            new Row(10, new Image(picture).Size(96, 96), new Image(picture).Size(96, 96), new Image(picture).Size(96, 96)).High(104),
             new Text(Fonts.Label, $"{symbol.Reward.ToString(CultureInfo.InvariantCulture)} {Scene.Get<Localisation>().Text("Points")}") { Wraps = false }.High(54)));
     }
 

@@ -10,7 +10,7 @@ namespace Quillory.Bonuses;
 public sealed class UIReel : Node
 {
     /// <summary>What a picture takes of the reel's width.</summary>
-    private const float Part = 0.74f;
+    private const float Part = 0.8f;
 
     // The bounce, in pictures and seconds.
     private const float Stiffness = 420, Friction = 13, Push = 5.5f, LongestStep = 1 / 120f;
@@ -29,7 +29,7 @@ public sealed class UIReel : Node
     /// <summary>Behind the pictures.</summary>
     public SKColor Paper { get; init; } = Palette.Paper;
 
-    public float SymbolHeight => Width * 0.92f;
+    public float SymbolHeight => Width * 1.02f;
 
     public event Action? OnStopped;
 

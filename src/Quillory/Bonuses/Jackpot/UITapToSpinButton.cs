@@ -1,12 +1,15 @@
 using Quillory.Engine.Tweens;
+using Quillory.Shell.Look;
 using Quillory.Shell.Widgets;
 
 namespace Quillory.Bonuses;
 
 /// <summary>The key that starts the reels; it flashes until somebody taps it.</summary>
-public sealed class UITapToSpinButton(string term, Action tapped) : PushButton(term, tapped)
+public sealed class UITapToSpinButton : PushButton
 {
     private Tween? flashing;
+
+    public UITapToSpinButton(string term, Action tapped) : base(term, tapped) => (Text!.Style, Text.MaxSize) = (Fonts.Title, Fonts.Title.Size);
 
     /// <summary>Each time it flashes.</summary>
     public event Action? OnFlash;

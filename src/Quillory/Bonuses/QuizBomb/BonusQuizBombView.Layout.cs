@@ -20,9 +20,9 @@ public sealed partial class BonusQuizBombView
 
     protected override Node Field() => new Node(
         stage = new Node(
-            message = new Label(Fonts.Label, "Bonus.QuizBombHint") { MaxLines = 2 }.Size(1300, 130).At(0.5f, 1, 0, -215),
-            bombButton = new UIButton(BombTapped) { Name = "Bomb" }.With(bombRect = new UIBomb()).Size(660, 760).CentredAt(0.5f, 0.5f, 0, -40),
-            skipButton = new PushButton("Bonus.QuizBombSkip", SkipTapped, ButtonLook.Quiet, Scene.Get<PictureLibrary>().Icon("skip")).Size(560, 146).At(0.5f, 0, 0, 90)),
+            message = new Label(Fonts.Label with { Size = 50 }, "Bonus.QuizBombHint") { MaxLines = 2 }.Size(1750, 80).At(0.5f, 1, 0, -210),
+            bombButton = new UIButton(BombTapped) { Name = "Bomb" }.With(bombRect = new UIBomb()).Size(780, 900).CentredAt(0.5f, 0.5f, 0, -20),
+            skipButton = new PushButton("Bonus.QuizBombSkip", SkipTapped, ButtonLook.Quiet, Scene.Get<PictureLibrary>().Icon("skip")).Size(560, 146).At(0.5f, 0, 0, 70)),
         title = new BonusTitle("Bonus.QuizBomb"),
         winOverlay = new PrizeCard(),
         loseOverlay = new Explosion(),

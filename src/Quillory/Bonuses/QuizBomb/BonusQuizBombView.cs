@@ -123,7 +123,7 @@ public sealed partial class BonusQuizBombView : BonusGameView
     {
         Audio.PlaySound(Constants.SFX_QUIZBOMB_WIN);
         var language = Scene.Get<Localisation>();
-        winLabel.Value = FormattedReward(language, reward);
+        winOverlay.Init(reward, FormattedReward(language, reward));
         // German and French need the room for their accents.
         winLabel.Style = winLabel.Style with { LineHeight = reward.Contains(Rewards.REWARD_ASSISTS) && language.CurrentLanguage is not ("DE" or "FR") ? 0.96f : 1.08f };
         bombRect.Extinguish();

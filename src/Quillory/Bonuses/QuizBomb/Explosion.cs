@@ -68,7 +68,7 @@ public sealed class Explosion : Node
     {
         protected override float DrawOutset => 40;
         protected override void OnDraw(SKCanvas canvas, float alpha) =>
-            canvas.DrawOval(new SKRect(0, 0, Width, Height), Scene.Painting.Stroke(new(0xFF, 0xE2, 0xA0), 34 * alpha + 1, alpha * 0.8f));
+            canvas.DrawOval(new SKRect(0, 0, Width, Height), Scene.Painting.Stroke(new(0xFF, 0xE2, 0xA0), 14 * alpha + 1, alpha * 0.8f));
     }
 
     private sealed class SootyEyes : Node

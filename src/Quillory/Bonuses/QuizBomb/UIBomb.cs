@@ -23,13 +23,13 @@ public sealed class UIBomb : Node
 
     public UIBomb()
     {
-        this.Size(660, 760);
+        this.Size(780, 900);
         sparks = Add(new Particles(new ParticleEffect
         {
             Shapes = [ParticleShape.Glow, ParticleShape.Star], Colours = [new(0xFF, 0xF0, 0xB8), new(0xFF, 0xC2, 0x4D), new(0xFF, 0x8A, 0x4D)],
             Size = (10, 30), Speed = (90, 420), Life = (0.2f, 0.55f), Spread = 180, Gravity = 500,
         }, 120).Size(2, 2).CentredAt(0, 1));
-        countdown = Add(new Text(Fonts.Title with { Size = 170 }, "?") { Wraps = false }.Size(300, 190).CentredAt(0.5f, 0, 0, 150));
+        countdown = Add(new Text(Fonts.Title with { Size = 200 }, "?") { Wraps = false }.Size(340, 220).CentredAt(0.5f, 0, 0, 180));
     }
 
     public Text countdown { get; }

@@ -44,7 +44,7 @@ public sealed partial class BonusSpinWheelView : BonusGameView
         (SubtitleRect.Scale, SubtitleRect.Alpha) = (default, 1);
         title.Hide();
         ResultRect.Hide();
-        ResultRect.Text.Value = SpinWheelOption.GetFormattedOption(Scene.Get<Localisation>(), Wheel.GetReward());
+        ResultRect.Init(Wheel.GetReward(), SpinWheelOption.GetFormattedOption(Scene.Get<Localisation>(), Wheel.GetReward()));
         wheelOptionAngle = Wheel.Options.Count > 0 ? 360f / Wheel.Options.Count : 0;
         sfxAngle = -wheelOptionAngle / 2;
         UISpinWheel.Init(Wheel);

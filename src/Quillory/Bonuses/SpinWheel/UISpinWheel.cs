@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.Engine.Drawing;
@@ -28,9 +27,9 @@ public sealed class UISpinWheel : Node
         WheelTransform = Add(new Node().Size(diameter * Rim, diameter * Rim));
         uiWheelLights = Add(new BulbLights((width, height) => BulbLights.Circle(width, height, 32), 11).Size(diameter * 0.965f, diameter * 0.965f));
         Add(new HubCap().Size(diameter * Hub, diameter * Hub));
-        flapper = Add(new Flapper().Size(diameter * 0.19f, diameter * 0.1f));
+        flapper = Add(new Flapper().Size(diameter * 0.135f, diameter * 0.084f));
         // Hangs behind the rim and reaches in between the pegs.
-        (flapper.Pivot, flapper.AnchoredPosition) = (new(0.82f, 0.5f), new(diameter * 0.535f, 0));
+        (flapper.Pivot, flapper.AnchoredPosition) = (new(0.82f, 0.5f), new(diameter * 0.538f, 0));
     }
 
     public BulbLights uiWheelLights { get; }
@@ -69,16 +68,9 @@ public sealed class UISpinWheel : Node
         var sign = MathF.Min(high, radius * 0.2f);
         return new Node(
             new Text(Fonts.Button with { Colour = ink, Size = 58 }, SpinWheelOption.GetFormattedOption(Scene.Get<Localisation>(), option)) { MaxSize = 58, MinSize = 16, MaxLines = 2 }
-                .Size(radius * 0.42f, high * 0.94f).CentredAt(0.5f, 0.5f, radius * 0.5f),
-            Sign(option, ink, sign).CentredAt(0.5f, 0.5f, radius * 0.845f)) { Rotation = place * turn };
+                .Size(radius * 0.42f, high * 0.94f).CentredAt(0.5f, 0.5f, radius * 0.48f),
+            RewardSign.Make(Scene, option, ink, sign).CentredAt(0.5f, 0.5f, radius * 0.82f)) { Rotation = place * turn };
     }
-
-    private Node Sign(string option, SKColor ink, float size) =>
-        option.Contains(Rewards.REWARD_GO_TO_RING) ? new Image(Scene.Get<PictureLibrary>().Icon("ring")) { Tint = ink }.Size(size, size)
-        : option.Contains(Rewards.REWARD_ASSISTS)
-            ? new Text(Fonts.Head with { Colour = ink, Size = size * 0.85f }, "+" + Rewards.GetRewardQuantity(option).ToString(CultureInfo.InvariantCulture)) { Wraps = false }.Size(size * 1.3f, size)
-        : option.Contains(Rewards.REWARD_LOSE) ? new SadFace(ink).Size(size * 0.8f, size * 0.8f)
-        : new Node().Size(size, size);
 
     /// <summary>The slices, with a peg at each border.</summary>
     private sealed class Slices(SKColor[] colours) : Node
@@ -113,20 +105,5 @@ public sealed class UISpinWheel : Node
             Add(new Box { Radius = 400, Colour = Palette.Paper, ColourBelow = Palette.PaperShade, Shadow = new(Palette.Shadow, 26, 10) });
             Add(new Image(Scene.Get<PictureLibrary>().Icon("star")) { Tint = Palette.Accent }.Fill(38, 36, 38, 40));
         }
-    }
-}
-
-/// <summary>What somebody looks like who wins nothing.</summary>
-public sealed class SadFace(SKColor ink) : Node
-{
-    protected override void OnDraw(SKCanvas canvas, float alpha)
-    {
-        var size = Width;
-        canvas.DrawCircle(size * 0.28f, size * 0.36f, size * 0.09f, Scene.Painting.Fill(ink, alpha));
-        canvas.DrawCircle(size * 0.72f, size * 0.36f, size * 0.09f, Scene.Painting.Fill(ink, alpha));
-        var paint = Scene.Painting.Stroke(ink, size * 0.1f, alpha);
-        paint.StrokeCap = SKStrokeCap.Round;
-        canvas.DrawArc(new SKRect(size * 0.25f, size * 0.62f, size * 0.75f, size * 1.1f), 200, 140, false, paint);
-        paint.StrokeCap = SKStrokeCap.Butt;
     }
 }
