@@ -101,6 +101,9 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Action loseRoom
     /// <summary>Pictures of each screen that is waited for are named so.</summary>
     public string? Album { get; set; }
 
+    /// <summary>The games set up here have bonus games.</summary>
+    public bool HasBonuses { get; set; }
+
     public T Get<T>() where T : class => Scene.Get<T>();
     public GameData Game => Get<GameModel>().GameData!;
 
@@ -155,11 +158,12 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Action loseRoom
         WaitFor<HomeRegisteredView>();
     }
 
-    /// <summary>From the home to the lobby of a standard game.</summary>
+    /// <summary>From the home to the lobby of a standard game, in which nothing comes before the questions.</summary>
     public void SetUpGame(params (string Name, string Age, string Genius)[] players)
     {
         Tap("Home.NewGame");
         WaitFor<NewGameSetupView>();
+        Do(() => Get<GameSetupModel>().SetBonuses(HasBonuses));
         Tap("STANDARD GAME", "Button Next", "Setup.Individuals", "Button Next", "Button Next", "Button Next");
         WaitFor<SelectPlayersView>();
         foreach (var (name, age, _) in players)

@@ -113,12 +113,14 @@ internal sealed class Sofa : IAsyncDisposable
             }
         }
 
-        /// <summary>Sets a game up for these players, as far as the lobby.</summary>
+        /// <summary>Sets a game up for these players, as far as the lobby. Nothing comes before its questions.</summary>
         /// <returns>The join code.</returns>
         public string Host(params string[] players)
         {
             Tap("Home.NewGame");
             WaitFor<NewGameSetupView>();
+            using (device.Scene.Enter())
+                Get<GameSetupModel>().SetBonuses(false);
             Tap("STANDARD GAME", "Button Next", "Setup.Individuals", "Button Next", "Button Next", "Button Next");
             WaitFor<SelectPlayersView>();
             foreach (var player in players)

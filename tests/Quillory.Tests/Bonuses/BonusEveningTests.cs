@@ -1,0 +1,75 @@
+using Quillory.Bonuses;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+
+namespace Quillory.Tests.Bonuses;
+
+/// <summary>Bonus games where they belong: in the turns of a real game.</summary>
+public sealed class BonusEveningTests
+{
+    [Fact]
+    public async Task Wheel_and_bomb_come_before_the_question()
+    {
+        await using var table = await AppTable.Start();
+        var seat = table.Seats[0];
+        (seat.Album, seat.HasBonuses) = ("Bonuses", true);
+        seat.Register();
+        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
+        table.Advance(3);
+        seat.Tap("Button Play");
+        seat.WaitFor<SelectQuestionView>(20);
+
+        var assists = Choose<SpinWheelModel, BonusSpinWheelView>(table, seat, 0, boosts => boosts.SpinTheWheelBoost = true, wheel => wheel.OverrideWinAssists = true);
+        seat.Do(seat.Get<SpinWheelController>().PullLever);
+        seat.WaitFor<QuestionView>(25);
+        Assert.Equal(assists + 1, Assists(seat));
+        Assert.False(seat.Get<BonusSpinWheelView>().IsVisible);
+        Answer(table, seat);
+
+        Choose<QuizBombModel, BonusQuizBombView>(table, seat, 1, boosts => boosts.QuizBombBoost = true, bomb => bomb.OverrideLossAssists = true);
+        seat.Do(seat.Get<QuizBombController>().BombTapped);
+        seat.WaitFor<QuestionView>(20);
+        Assert.Equal(0, Assists(seat));
+        Answer(table, seat);
+
+        Choose<QuizBombModel, BonusQuizBombView>(table, seat, 2, boosts => boosts.QuizBombBoost = true, _ => { });
+        seat.Tap("Bonus.QuizBombSkip");
+        seat.WaitFor<QuestionView>(20);
+        Answer(table, seat);
+
+        Choose<SpinWheelModel, BonusSpinWheelView>(table, seat, 3, boosts => boosts.SpinTheWheelBoost = true, wheel => wheel.OverrideWinGoToRing = true);
+        seat.Do(seat.Get<SpinWheelController>().PullLever);
+        table.Until(() => seat.Game.GoToRingBonus, 25, "The way to a ring");
+    }
+
+    private static int Assists(AppSeat seat) => seat.Game.CurrentPlayer.Assists.Sum(assist => assist.Amount);
+
+    /// <returns>The assists before the game.</returns>
+    private static int Choose<TModel, TView>(AppTable table, AppSeat seat, int category, Action<BoostsModel> boost, Action<TModel> wish) where TModel : class where TView : BonusGameView
+    {
+        table.Until(() => seat.Get<SelectQuestionView>().InputActive || seat.Get<LeaderboardView>().InputActive, 12, "The next turn");
+        table.Advance(4);
+        if (seat.Get<LeaderboardView>().InputActive)
+            seat.Tap("Button Continue");
+        seat.WaitFor<SelectQuestionView>();
+        table.Advance(9);
+        boost(seat.Get<BoostsModel>());
+        wish(seat.Get<TModel>());
+        var assists = Assists(seat);
+        seat.Tap(seat.Game.Categories[category].Category);
+        seat.WaitFor<TView>(20);
+        table.Advance(3);
+        seat.Device.SavePicture($"Bonuses-{typeof(TView).Name}");
+        return assists;
+    }
+
+    private static void Answer(AppTable table, AppSeat seat)
+    {
+        table.Advance(5);
+        seat.Tap(seat.Game.CurrentQuestion!.CorrectAnswer == "A" ? "B" : "A");
+        table.Until(() => seat.Sees("Next"), atMost: 12, "The way on");
+        table.Advance(3);
+        seat.Tap("Next");
+    }
+}
