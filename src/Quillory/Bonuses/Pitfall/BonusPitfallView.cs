@@ -146,7 +146,7 @@ public sealed partial class BonusPitfallView : BonusGameView
         // To the middle of the ground under which the answer stands, or as near as the eye can follow.
         var way = MathF.Min(Width / 4 + Pit / 4, 760) * (chosen == answerButtons[0] ? -1 : 1);
         Play(Sequence()
-            .Append(banner.FadeTo(0, 0.2f)).Join(questionCard.ScaleTo(0, 0.3f).Ease(Curves.Hide))
+            .Append(banner.FadeTo(0, 0.2f)).Insert(0.3f, questionCard.ScaleTo(0, 0.3f).Ease(Curves.Hide))
             .Insert(0.1f, genius.ShiftTo(new(way * 0.5f, 260), 0.28f).Ease(Ease.OutQuad))
             .CallAt(0.25f, trapdoor.Open)
             .Insert(0.38f, genius.ShiftTo(new(way, 0), 0.3f).Ease(Ease.InQuad))
@@ -173,7 +173,7 @@ public sealed partial class BonusPitfallView : BonusGameView
         genius.Play("WrongAnswer", 0.1f);
         // Nobody falls before having looked down.
         Play(Sequence()
-            .Append(banner.FadeTo(0, 0.2f)).Join(questionCard.ScaleTo(0, 0.3f).Ease(Curves.Hide))
+            .Append(banner.FadeTo(0, 0.2f)).Insert(0.3f, questionCard.ScaleTo(0, 0.3f).Ease(Curves.Hide))
             .Insert(0.15f, genius.ShiftTo(new(0, 26), 0.35f).Ease(Ease.OutSine))
             .Wait(0.3f)
             .Call(PlayFallingSound)

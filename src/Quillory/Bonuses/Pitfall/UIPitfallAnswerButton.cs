@@ -10,7 +10,8 @@ public sealed class UIPitfallAnswerButton : UIButton
 {
     private const float Thickness = 16;
 
-    private readonly Box edge, face, glow;
+    private readonly Node glow;
+    private readonly Box edge, face;
     private readonly Particles stars;
     private Tween? pushing, glowing;
 
@@ -18,7 +19,7 @@ public sealed class UIPitfallAnswerButton : UIButton
     public UIPitfallAnswerButton(string answer)
     {
         Answer = Name = answer;
-        glow = Add(new Box { Colour = default, Radius = 60, Shadow = new(Palette.Right, 60, 0) }.Fill(-4, -4, -4, -4));
+        glow = Add(new Node(new Box { Colour = default, Radius = 60, Shadow = new(Palette.Right, 40, 0), IsFlattened = true }.Fill(-4, -4, -4, -4)));
         edge = Add(new Box { Radius = 56 });
         face = Add(new Box { Radius = 56 }.Fill(bottom: Thickness));
         Text = face.Add(new Text(Fonts.Answer) { IsPlain = true, MaxLines = 3, MinSize = 36, MaxSize = 84 }.Fill(44, 24, 44, 24));

@@ -109,8 +109,9 @@ public sealed partial class BonusPointsGrabView : BonusGameView
         }
         Audio.PlaySound(coin.CoinType is CoinType.Rare ? Constants.SFX_GRABBUCKS_RARE_COIN : Constants.SFX_GRABBUCKS_COIN);
         place.DestroyCoin();
-        Matrix3x2.Invert(jar.ToRoot, out var toJar);
-        jar.Throw(Vector2.Transform(Vector2.Transform(place.Size / 2, place.ToRoot), toJar), coin.CoinType);
+        // Another device may be ahead of this one, on which nothing has opened yet.
+        if (Matrix3x2.Invert(jar.ToRoot, out var toJar))
+            jar.Throw(Vector2.Transform(Vector2.Transform(place.Size / 2, place.ToRoot), toJar), coin.CoinType);
         if (coin.CoinType is CoinType.Rare)
             genius.Play("CorrectAnswer", 0.15f);
     }

@@ -63,7 +63,7 @@ public sealed class CoinJar : Node
     public void Erupt()
     {
         for (var i = 0; i < count; i++)
-            coins[i].Speed = new((Scene.Random.NextSingle() - 0.5f) * 300, -600 - 1400 * Scene.Random.NextSingle());
+            coins[i].Speed = new((Scene.Random.NextSingle() - 0.5f) * 160, -500 - 900 * Scene.Random.NextSingle());
         Move();
     }
 
@@ -111,15 +111,24 @@ public sealed class CoinJar : Node
             coin.Position += coin.Speed * Step;
             coin.Turn += coin.Speed.X / coin.Radius * Step;
             if (coin.InFlight > 0)
+            {
                 coin.InFlight -= Step;
+                // Aimed well, it drops in instead of shooting across.
+                if (coin.InFlight <= 0)
+                    coin.Speed.X *= 0.12f;
+            }
             else if (coin.Position.Y > Height + 900)
                 coin = coins[--count];
         }
-        for (var i = 0; i < count; i++)
-            for (var j = i + 1; j < count; j++)
-                Part(ref coins[i], ref coins[j]);
-        for (var i = 0; i < count; i++)
-            KeepInside(ref coins[i]);
+        // More than once: the lowest must carry a whole pile.
+        for (var round = 0; round < 4; round++)
+        {
+            for (var i = 0; i < count; i++)
+                for (var j = i + 1; j < count; j++)
+                    Part(ref coins[i], ref coins[j]);
+            for (var i = 0; i < count; i++)
+                KeepInside(ref coins[i]);
+        }
     }
 
     private static void Part(ref Coin a, ref Coin b)

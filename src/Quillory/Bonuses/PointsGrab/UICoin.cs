@@ -32,10 +32,9 @@ public sealed class UICoin : Node
         look = CoinLook.Of(type);
         this.Size(Diameter, Diameter);
         Scale = default;
-        if (type is CoinType.Rare)
-            Add(new Box { Colour = default, Radius = Diameter, Shadow = new(look.Face.WithAlpha(190), 46, 0) });
         // The picture of the face is kept; only its width changes.
         face = Add(new Node(new Node(
+            new Box { Colour = default, Radius = Diameter, Shadow = type is CoinType.Rare ? new(look.Face.WithAlpha(190), 40, 0) : null },
             new Box { Colour = look.Rim, ColourBelow = look.FaceBelow, Radius = Diameter },
             new Box { Colour = look.FaceBelow, ColourBelow = look.Face, Radius = Diameter }.Fill(14, 14, 14, 14),
             new Box { Colour = look.Face, ColourBelow = look.FaceBelow, Radius = Diameter }.Fill(20, 20, 20, 20),
