@@ -241,4 +241,26 @@ public sealed class VirtualBoardTests
         game.Host.Tap("OUR PLANET");
         game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 4);
     }
+
+    [Fact]
+    public void A_side_on_its_own_device_chooses_the_board_and_plays_from_there()
+    {
+        using var game = new TurnTable(2);
+        var guest = game.Screens[1];
+        foreach (var screen in game.Screens)
+            screen.Data.CurrentPlayer = screen.Data.Players[1];
+        using (game.Host.Scene.Enter())
+            game.Host.Get<Quillory.Online.PhotonModel>().SetTurnPlayerToRoom("device 2", 2);
+        game.Begin(Board.Type.None, hasBoard: true);
+        guest.Tap("OUR PLANET");
+        game.Until(() => guest.Get<SelectBoardTypeView>().InputActive, atMost: 2);
+        guest.Tap("Board.Confirm");
+        game.Until(() => game.Screens.All(screen => screen.Get<SelectRemoteQuestionView>().InputActive), atMost: 4);
+        game.Advance(1);
+        Roll(game, guest);
+        var space = Offered(guest).First(space => space.CategoryId > 0);
+        guest.Tap(space.Name);
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 5);
+        Assert.All(game.Screens, screen => Assert.Equal((space.indexId, Board.Type.Virtual), (screen.Data.Players[1].BoardIndex, screen.Data.Players[1].BoardType)));
+    }
 }

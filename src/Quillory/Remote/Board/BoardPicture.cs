@@ -13,10 +13,11 @@ internal sealed class BoardPicture : Node
     public const float BoardWidth = 2040, BoardHeight = 980;
 
     private readonly BoardLayout layout;
+    private readonly SpaceDrawing spaces;
 
-    public BoardPicture(BoardLayout layout)
+    public BoardPicture(BoardLayout layout, SpaceDrawing spaces)
     {
-        this.layout = layout;
+        (this.layout, this.spaces) = (layout, spaces);
         IsFlattened = true;
     }
 
@@ -31,7 +32,7 @@ internal sealed class BoardPicture : Node
         foreach (var (from, to) in Roads())
             canvas.DrawLine(from, to, Road(new SKColor(0x5A, 0x43, 0xB4), 54));
         foreach (var space in layout.Spaces)
-            SpaceDrawing.Draw(canvas, Scene, space.BoardType, space.X, -space.Y);
+            spaces.Draw(canvas, space.BoardType, space.X, -space.Y);
         canvas.Restore();
     }
 

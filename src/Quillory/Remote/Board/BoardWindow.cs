@@ -28,12 +28,13 @@ internal sealed class BoardWindow : PinchController
     public BoardWindow(BoardLayout layout)
     {
         (Clips, ClipRadius) = (true, Corner);
+        var drawing = new SpaceDrawing(Scene);
         var places = layout.Spaces.Select(space => new TokenPlace().Size(10, 10).CentredAt(0.5f, 0.5f, space.X, space.Y)).ToList();
         VirtualBoardCategoryButtons = [.. layout.Spaces.Zip(places, (space, place) =>
-            new UISelectVirtualBoardCategoryButton(space.BoardType, place)
+            new UISelectVirtualBoardCategoryButton(space.BoardType, place, drawing)
                 .Size(SpaceDrawing.SizeOf(space.BoardType), SpaceDrawing.SizeOf(space.BoardType)).CentredAt(0.5f, 0.5f, space.X, space.Y))];
         boardRoot = Add(new Node(surface = new Node(
-            BoardImage = new BoardPicture(layout),
+            BoardImage = new BoardPicture(layout, drawing),
             boardTint = new Box { Colour = Palette.Midnight.WithAlpha(100), Alpha = 0, TakesTaps = false }.Fill(-900, -900, -900, -900),
             new Node([.. VirtualBoardCategoryButtons]),
             new Node([.. places]) { TakesTaps = false },

@@ -8,14 +8,16 @@ using SkiaSharp;
 namespace Quillory.Remote;
 
 /// <summary>The stones of the board, and the rings at the ends of its roads.</summary>
-internal static class SpaceDrawing
+internal sealed class SpaceDrawing(Scene scene)
 {
+    private readonly Picture? random = Icon(scene, "random"), die = Icon(scene, "die"), star = Icon(scene, "star");
+
     public const float Stone = 106, Ring = 140;
 
     public static float SizeOf(VirtualBoardData.BoardType type) => SpaceTypes.IsRing(type) ? Ring : Stone;
 
     /// <summary>Around a point of the canvas.</summary>
-    public static void Draw(SKCanvas canvas, Scene scene, VirtualBoardData.BoardType type, float x, float y, float alpha = 1)
+    public void Draw(SKCanvas canvas, VirtualBoardData.BoardType type, float x, float y, float alpha = 1)
     {
         var painting = scene.Painting;
         var radius = SizeOf(type) / 2;
@@ -28,14 +30,14 @@ internal static class SpaceDrawing
             canvas.DrawCircle(x, y, radius, painting.Fill(colour.Towards(Palette.Midnight, 0.72f), alpha));
             canvas.DrawCircle(x, y, radius - 15, painting.Stroke(colour, 30, alpha));
             Shine(canvas, painting, x, y, radius - 15, 9, alpha);
-            Star(canvas, scene, x, y, colour, alpha);
+            Draw(canvas, star, x, y, 56, colour.Towards(Palette.White, 0.55f), alpha);
             return;
         }
         canvas.DrawCircle(x, y, radius, painting.Fill(colour, alpha));
         canvas.DrawCircle(x, y, radius - 9, painting.Fill(colour.Towards(Palette.White, isPlain ? 0 : 0.16f), alpha));
         Shine(canvas, painting, x, y, radius - 16, 7, alpha);
         if (isPlain)
-            Icon(canvas, scene, type is VirtualBoardData.BoardType.RANDOM ? "random" : "die", x, y, 62, Palette.Accent, alpha);
+            Draw(canvas, type is VirtualBoardData.BoardType.RANDOM ? random : die, x, y, 62, Palette.Accent, alpha);
     }
 
     private static void Shine(SKCanvas canvas, Engine.Nodes.Painting painting, float x, float y, float radius, float width, float alpha)
@@ -46,9 +48,8 @@ internal static class SpaceDrawing
         paint.StrokeCap = SKStrokeCap.Butt;
     }
 
-    private static void Star(SKCanvas canvas, Scene scene, float x, float y, SKColor colour, float alpha) =>
-        Icon(canvas, scene, "star", x, y, 56, colour.Towards(Palette.White, 0.55f), alpha);
+    private static Picture? Icon(Scene scene, string name) => scene.Get<PictureLibrary>().Icon(name);
 
-    private static void Icon(SKCanvas canvas, Scene scene, string name, float x, float y, float size, SKColor tint, float alpha) =>
-        scene.Get<PictureLibrary>().Icon(name)?.Draw(canvas, SKRect.Create(x - size / 2, y - size / 2, size, size), tint, alpha);
+    private static void Draw(SKCanvas canvas, Picture? icon, float x, float y, float size, SKColor tint, float alpha) =>
+        icon?.Draw(canvas, SKRect.Create(x - size / 2, y - size / 2, size, size), tint, alpha);
 }

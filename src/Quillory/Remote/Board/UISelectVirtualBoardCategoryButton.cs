@@ -14,13 +14,14 @@ public sealed class UISelectVirtualBoardCategoryButton : Node, IPointerClickHand
 {
     private const float Border = 13, Slow = 0.7f, Fast = 0.35f;
 
+    private readonly SpaceDrawing drawing;
     private Tween? tween;
     private bool isAnimated;
     private float glow;
 
-    public UISelectVirtualBoardCategoryButton(VirtualBoardData.BoardType type, TokenPlace geniusRoot)
+    internal UISelectVirtualBoardCategoryButton(VirtualBoardData.BoardType type, TokenPlace geniusRoot, SpaceDrawing drawing)
     {
-        (Type, this.geniusRoot) = (type, geniusRoot);
+        (Type, this.geniusRoot, this.drawing) = (type, geniusRoot, drawing);
         (color, ringColor) = (SpaceTypes.ColourOf(type), SpaceTypes.RingOf(type));
         CatchesTaps = true;
     }
@@ -116,7 +117,7 @@ public sealed class UISelectVirtualBoardCategoryButton : Node, IPointerClickHand
         var (x, y, radius) = (Width / 2, Height / 2, Width / 2);
         if (IsRing())
             canvas.DrawCircle(x, y, radius + 30, Scene.Painting.Fill(color.ToColour().WithAlpha(130), alpha * glow));
-        SpaceDrawing.Draw(canvas, Scene, Type, x, y, alpha);
+        drawing.Draw(canvas, Type, x, y, alpha);
         canvas.DrawCircle(x, y, radius + Border / 2 + 2, Scene.Painting.Stroke(color.A == 0 ? Palette.AccentLight : Palette.White, Border, alpha * (0.35f + 0.65f * glow)));
     }
 }
