@@ -2,6 +2,7 @@ using Quillory.Bonuses;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
+using Quillory.Rings;
 
 namespace Quillory.Tests.Bonuses;
 
@@ -41,6 +42,33 @@ public sealed class BonusEveningTests
         Choose<SpinWheelModel, BonusSpinWheelView>(table, seat, 3, boosts => boosts.SpinTheWheelBoost = true, wheel => wheel.OverrideWinGoToRing = true);
         seat.Do(seat.Get<SpinWheelController>().PullLever);
         table.Until(() => seat.Game.GoToRingBonus, 25, "The way to a ring");
+    }
+
+    [Fact]
+    public async Task The_trapdoor_ends_a_turn_or_leads_to_a_ring()
+    {
+        await using var table = await AppTable.Start();
+        var seat = table.Seats[0];
+        (seat.Album, seat.HasBonuses) = ("Pitfall", true);
+        seat.Register();
+        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
+        table.Advance(3);
+        seat.Tap("Button Play");
+        seat.WaitFor<SelectQuestionView>(20);
+
+        var side = seat.Game.CurrentPlayer.UserId;
+        Choose<PitfallModel, BonusPitfallView>(table, seat, 0, boosts => boosts.PitfallBoost = true, _ => { });
+        seat.Tap(seat.Game.CurrentQuestion!.CorrectAnswer == "A" ? "B" : "A");
+        table.Until(() => seat.Game.CurrentPlayer.UserId != side, 16, "The next side");
+
+        Choose<PointsGrabModel, BonusPointsGrabView>(table, seat, 1, boosts => boosts.PointsGrabBoost = true, _ => { });
+        seat.Do(() => seat.Get<PointsGrabController>().CollectCoin(1));
+        seat.WaitFor<QuestionView>(40);
+        Answer(table, seat);
+
+        Choose<PitfallModel, BonusPitfallView>(table, seat, 2, boosts => boosts.PitfallBoost = true, _ => { });
+        seat.Tap(seat.Game.CurrentQuestion!.CorrectAnswer!);
+        seat.WaitFor<SelectRingQuestionView>(20);
     }
 
     private static int Assists(AppSeat seat) => seat.Game.CurrentPlayer.Assists.Sum(assist => assist.Amount);
