@@ -50,6 +50,8 @@ public static class GameScene
         var categories = scene.Add(new CategoriesModel(scene.Get<Localisation>()));
         scene.Add<ICategoryAges>(categories);
         scene.Add(new CatalogController(catalogue, scene.Add(new CategoriesController(categories, catalogue)), registration, settings));
+        scene.Add(new HomeModel());
+        scene.Add(new InstructionsController(scene.Add(new InstructionsModel(store))));
         var adverts = scene.Add(new AdvertisementModel());
         scene.Add(new AdvertisementController(adverts, config, registration));
 
@@ -96,7 +98,13 @@ public static class GameScene
             [TabMenu.Tab.HOME] = home,
             [TabMenu.Tab.GENIUSES] = storyboard.AddView(new GeniusesView()),
             [TabMenu.Tab.PLAYERS] = storyboard.AddView(new PlayersView { PlayerEditor = scene.Get<EditProfileView>(), TeamEditor = scene.Get<EditTeamView>() }),
+            [TabMenu.Tab.WAYS_TO_PLAY] = storyboard.AddView(new TVPlayView()),
         });
+        storyboard.AddView(new TablePlayView());
+        storyboard.AddView(new RemotePlayView());
+        storyboard.AddView(new TravelPlayView());
+        storyboard.AddView(new RulesView());
+        storyboard.AddView(new HowToPlayOverlayView());
         var agreement = storyboard.AddView(new UserAgreementOverlay());
         var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement });
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });
@@ -136,7 +144,7 @@ public static class GameScene
         var lobby = storyboard.AddView(new SelectRemotePlayerView());
         lobby.SegueToPlayGameView.targetView = storyboard.Scene.Get<PlayGameView>();
         home.JoinGameView = lobby;
-        home.JoinGameOverlay = storyboard.AddView(new JoinGameOverlayView());
+        home.JoinGameOverlay = storyboard.AddView(new JoinGameOverlayView { ShowInstructions = storyboard.Scene.Get<HomeModel>().ShowInstructions });
         var question = storyboard.Scene.Get<QuestionView>();
         storyboard.Scene.Get<QuestionIntroView>().SegueToControllerView.targetView = question.SegueToControllerView.targetView = storyboard.AddView(new ControllerView { Question = question });
     }

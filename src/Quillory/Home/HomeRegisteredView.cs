@@ -79,6 +79,8 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         base.ViewWillAppear(sourceView);
         Game.OnGameSaveDeleted += ShowSavedGame;
         Adverts.OnAdvertisementsLoaded += ShowAdverts;
+        Scene.Get<HomeModel>().OnShowInstructions += OnShowInstructions;
+        Scene.Get<InstructionsModel>().OnShowRulesView += ShowRules;
         ShowSavedGame();
         ShowAdverts(Adverts.AdvertisementsData);
         joinButton.IsShown = segueToJoinGameOverlay.targetView is not null;
@@ -103,6 +105,8 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         base.ViewWillDissappear();
         Game.OnGameSaveDeleted -= ShowSavedGame;
         Adverts.OnAdvertisementsLoaded -= ShowAdverts;
+        Scene.Get<HomeModel>().OnShowInstructions -= OnShowInstructions;
+        Scene.Get<InstructionsModel>().OnShowRulesView -= ShowRules;
         roomService.Cancel();
         rejoin?.End();
     }
@@ -151,7 +155,16 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         Arrange();
     }
 
+    private void OnShowInstructions() => Scene.Get<InstructionsController>().ViewInstructions(0);
+    private void ShowRules() => MoveTo<RulesView>()?.Invoke();
+
     // Buttons
+
+    public void ButtonHowToPlayTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        ShowRules();
+    }
 
     public void ButtonPlayAutoSavedGameTapped()
     {

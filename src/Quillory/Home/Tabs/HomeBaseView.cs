@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
@@ -17,10 +18,17 @@ public abstract class HomeBaseView : SettingsView
     /// <summary>What the menu covers at the foot of the screen.</summary>
     protected const float MenuDepth = 214;
 
-    private readonly UISegue segueToTab;
+    /// <summary>What title and buttons take at its head.</summary>
+    protected const float HeaderDepth = 212;
+
+    private readonly UISegue segueToTab, segueToOverlay;
     private UITabMenu? tabMenu;
 
-    protected HomeBaseView() => segueToTab = new UISegue(this);
+    protected HomeBaseView()
+    {
+        segueToTab = new UISegue(this);
+        segueToOverlay = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
+    }
 
     protected PictureLibrary Pictures => Scene.Get<PictureLibrary>();
 
@@ -44,20 +52,42 @@ public abstract class HomeBaseView : SettingsView
         return tabMenu.Size(48 + tabs.Count * 340, 170).At(0.5f, 0, 0, 32);
     }
 
-    protected UIHeaderButtons Header() => new UIHeaderButtons(SettingsButton()).High(128).Across(1, 64, 64, -44);
+    protected UIHeaderButtons Header(params ReadOnlySpan<Node> more) => new UIHeaderButtons([.. more, SettingsButton()]).High(128).Across(1, 64, 64, -44);
 
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
         tabMenu!.Init(isRegistered: true);
         tabMenu.OnTapMenuTapped += ButtonTapMenuTapped;
+        Scene.Get<VideoModel>().OnCloseVideoPlayer += OnCloseVideoPlayer;
+        Scene.Get<InstructionsModel>().OnShowHowToPlayOverlay += OnShowHowToPlayOverlay;
+        Scene.Get<InstructionsModel>().OnViewInstructionsSelected += OnViewInstructionsSelected;
     }
 
     public override void ViewWillDissappear()
     {
         base.ViewWillDissappear();
         tabMenu?.OnTapMenuTapped -= ButtonTapMenuTapped;
+        Scene.Get<VideoModel>().OnCloseVideoPlayer -= OnCloseVideoPlayer;
+        Scene.Get<InstructionsModel>().OnShowHowToPlayOverlay -= OnShowHowToPlayOverlay;
+        Scene.Get<InstructionsModel>().OnViewInstructionsSelected -= OnViewInstructionsSelected;
     }
+
+    /// <summary>Whoever has seen one video may want the next.</summary>
+    private void OnCloseVideoPlayer()
+    {
+        if (GlobalConfigModel.GlobalConfig?.HowToPlayConfig.Count > 1)
+            OnShowHowToPlayOverlay();
+    }
+
+    private void OnShowHowToPlayOverlay() => ShowOnTop<HowToPlayOverlayView>()?.Invoke();
+    private void OnViewInstructionsSelected(int page) => MoveTo<RulesView>()?.Invoke();
+
+    /// <summary>The way to a screen, where the app has it.</summary>
+    protected Action? MoveTo<T>() where T : UIView => Scene.Find<T>() is { } view ? () => segueToTab.Perform(view) : null;
+
+    /// <inheritdoc cref="MoveTo"/>
+    protected Action? ShowOnTop<T>() where T : UIView => Scene.Find<T>() is { } view ? () => segueToOverlay.Perform(view) : null;
 
     protected virtual void ButtonTapMenuTapped(TabMenu.Tab tab)
     {
@@ -72,16 +102,25 @@ public abstract class HomeBaseView : SettingsView
     /// <summary>Where a link leads; nowhere for one that the app doesn't know.</summary>
     protected virtual Action? Follow(string link)
     {
-        const string video = "app://video?id=";
+        const string video = "app://video?id=", instructions = "app://instructionsView?page=";
         var address = link.Trim();
         if (WebAddress(address) is { } page)
             return () => Scene.Platform.OpenBrowser(page);
         if (address.StartsWith(video, StringComparison.Ordinal))
             return () => ShowInstructionVideo(address[video.Length..]);
-        if (address == "config://whatsNewConfig" && WebAddress(GlobalConfigModel.GlobalConfig?.WhatsNewConfig.Url) is { } news)
-            return () => Scene.Platform.OpenBrowser(news);
-        return null;
+        if (address.StartsWith(instructions, StringComparison.Ordinal))
+            return int.TryParse(address[instructions.Length..], CultureInfo.InvariantCulture, out var number) ? () => Instructions.ViewInstructions(number) : null;
+        return address switch
+        {
+            "config://whatsNewConfig" when WebAddress(GlobalConfigModel.GlobalConfig?.WhatsNewConfig.Url) is { } news => () => Scene.Platform.OpenBrowser(news),
+            "app://rulesView" => MoveTo<RulesView>(),
+            "app://videosView" when GlobalConfigModel.GlobalConfig?.HowToPlayConfig.Count > 0 => Instructions.ShowHowToPlayOverlay,
+            "app://instructionsView" => () => Instructions.ViewInstructions(0),
+            _ => null,
+        };
     }
+
+    private InstructionsController Instructions => Scene.Get<InstructionsController>();
 
     /// <summary>Escapes what isn't yet. Links come from outside: nothing but web pages goes to the system.</summary>
     private static string? WebAddress(string? text) =>

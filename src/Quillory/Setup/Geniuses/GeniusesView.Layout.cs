@@ -9,7 +9,7 @@ namespace Quillory.Setup;
 
 public sealed partial class GeniusesView
 {
-    private const float HeaderDepth = 212, PanelHeight = 480;
+    private const float PanelHeight = 480;
 
     /// <summary>Wider windows have room for all ten in one row, others for two ranks of five.</summary>
     private const float WideShape = 1.55f;

@@ -6,7 +6,6 @@ namespace Quillory.Setup;
 
 public sealed partial class PlayersView
 {
-    private const float HeaderDepth = 216;
     private const float HighestCard = 880;
 
     private PushButton addButton = null!;

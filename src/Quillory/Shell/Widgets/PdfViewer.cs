@@ -19,13 +19,22 @@ public sealed class PdfViewer : Node
     private readonly List<Picture> pictures = [];
     private Lifetime? loading;
 
-    public PdfViewer() => scroll = Add(new ScrollView(pages = new Column(24)));
+    private int currentPage;
+
+    public PdfViewer()
+    {
+        scroll = Add(new ScrollView(pages = new Column(24)));
+        scroll.OnScrolled += FindPage;
+    }
 
     /// <summary>The address of the document that was asked for last.</summary>
     public string FilePath { get; private set; } = "";
 
     public event Action? OnLoaded;
     public event Action? OnLoadFailed;
+
+    /// <summary>The page before and the one that fills most of the view now, from 0.</summary>
+    public event Action<int, int>? OnPageChanged;
 
     /// <param name="page">The page to open at, from 0.</param>
     public void Load(string address, int page = 0)
@@ -54,7 +63,7 @@ public sealed class PdfViewer : Node
     {
         if (loading is not null)
             Life.Release(loading);
-        loading = null;
+        (loading, currentPage) = (null, 0);
         pages.DestroyChildren();
         pictures.ForEach(picture => picture.Dispose());
         pictures.Clear();
@@ -103,6 +112,19 @@ public sealed class PdfViewer : Node
         if (page > 0 && page < pages.Children.Count)
             scroll.ScrollTo(pages.Children[page], seconds: 0, room: 0);
         OnLoaded?.Invoke();
+    }
+
+    private void FindPage()
+    {
+        var middle = scroll.Offset.Y + Height / 2;
+        var page = 0;
+        for (var top = 0f; page < pages.Children.Count - 1 && (top += pages.Children[page].Height + pages.Gap) <= middle;)
+            page++;
+        if (page == currentPage || pages.Children.Count == 0)
+            return;
+        var before = currentPage;
+        currentPage = page;
+        OnPageChanged?.Invoke(before, page);
     }
 
     private void Fail(string error)

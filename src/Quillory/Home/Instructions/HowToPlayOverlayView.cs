@@ -1,0 +1,99 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Tweens;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Look;
+using Quillory.Shell.Video;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Home;
+
+/// <summary>The how-to-play videos, side by side.</summary>
+public sealed class HowToPlayOverlayView : UIView
+{
+    private const float Gap = 70;
+
+    private readonly UISegue segueClose;
+    private UIList uiList = null!;
+    private Row row = null!;
+    private ScrollView scroll = null!;
+    private IconButton leftArrow = null!, rightArrow = null!;
+
+    public HowToPlayOverlayView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
+
+    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
+
+    protected override Node Layout() => new Node(
+        new Box { Colour = Palette.Night.WithAlpha(0xF2), CatchesTaps = true }.Fill(-4, -4, -4, -4),
+        new Label(Fonts.Title, "Home.HowToPlay") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.High(180).Across(1, 260, 260, -60),
+        scroll = new ScrollView(uiList = new UIList(row = new Row(Gap) { Stretches = false }.Fill(), () => new HowToPlayCell()), isVertical: false)
+            .High(HowToPlayCell.CellHeight + 120).Across(0.5f, y: -40),
+        leftArrow = new IconButton(Pictures.Icon("left"), "Left", ButtonLeftArrowTapped).At(0.5f, 0, -90, 80),
+        rightArrow = new IconButton(Pictures.Icon("right"), "Right", ButtonRightArrowTapped).At(0.5f, 0, 90, 80),
+        new IconButton(Pictures.Icon("close"), "Close", ButtonCloseTapped).At(1, 1, -64, -64));
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Scene.Get<InstructionsModel>().OnCloseHowToPlayOverlay += OnCloseHowToPlayOverlay;
+        PopulateData();
+    }
+
+    public override void ViewDisappeared()
+    {
+        base.ViewDisappeared();
+        Scene.Get<InstructionsModel>().OnCloseHowToPlayOverlay -= OnCloseHowToPlayOverlay;
+        uiList?.Clear();
+    }
+
+    protected override void OnResized()
+    {
+        if (scroll is not null)
+            AtEndOfFrame(ShowArrows);
+    }
+
+    private void PopulateData()
+    {
+        uiList.Populate((GlobalConfigModel.GlobalConfig?.HowToPlayConfig ?? []).Where(entry => entry.IsValid));
+        foreach (var cell in uiList.Cells.Cast<HowToPlayCell>())
+            cell.OnTapped += OnCellTapped;
+        ShowArrows();
+        AtEndOfFrame(ShowArrows);
+    }
+
+    private void ShowArrows()
+    {
+        // Few of them stand in the middle.
+        var width = uiList.Cells.Count * (HowToPlayCell.CellWidth + Gap) - Gap;
+        row.Padding = new(MathF.Max(64, (scroll.Width - width) / 2), 0);
+        leftArrow.IsShown = rightArrow.IsShown = width + 128 > scroll.Width;
+        scroll.NormalisedPosition = 0;
+    }
+
+    public void ButtonLeftArrowTapped() => Move(-1);
+    public void ButtonRightArrowTapped() => Move(1);
+
+    private void Move(int direction)
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        scroll.ScrollTo(scroll.Offset + new System.Numerics.Vector2(direction * (HowToPlayCell.CellWidth + Gap), 0), 0.2f);
+    }
+
+    private void OnCellTapped(string id, string url)
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        segueClose.Perform();
+        VideoPlayerView.Instance.ShowVideo(id, url);
+    }
+
+    public void ButtonCloseTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<InstructionsController>().CloseHowToPlayOverlay();
+    }
+
+    private void OnCloseHowToPlayOverlay() => segueClose.Perform();
+}
