@@ -44,19 +44,18 @@ public sealed partial class FinalRoundQuestionView
     private UIPointsTab uiPointsTab = null!;
     private Text questionDebugInfo = null!;
     private Pressure pressure = null!;
-    private Node[] beams = [];
 
     protected override Node Backdrop() => new Node(
         new NightSky(),
-        new Box { Colour = Light.WithAlpha(105), ColourBelow = Light.WithAlpha(0) }.High(820).Across(1));
+        new Box { Colour = Light.WithAlpha(105), ColourBelow = Light.WithAlpha(0) }.High(820).Across(1),
+        Beam(1),
+        Beam(-1)) { IsFlattened = true };
 
     protected override Node Layout()
     {
         var icons = Scene.Get<PictureLibrary>();
         answerButtons = [new("A"), new("B")];
-        beams = [Beam(1), Beam(-1)];
         return new Node(
-            new Node(beams) { TakesTaps = false },
             pressure = new Pressure().Fill(-4, -4, -4, -4),
             new Node(
                 new Row(20,

@@ -100,6 +100,7 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
         foreach (var button in answerButtons)
             button.Init(" ", "");
         Arrange();
+        pressure.Prepare();
         populating = After(BeforeQuestion, PopulateQuestion);
         After(0, FinalRoundModel.StartFinalRound);
     }

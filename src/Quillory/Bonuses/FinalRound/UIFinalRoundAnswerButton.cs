@@ -58,7 +58,7 @@ public sealed class UIFinalRoundAnswerButton : Node
         Flash(4);
         answerSequence!
             .Call(PlayShine)
-            .Append(ScaleTo(1.06f, GrowTime).Ease(Ease.OutQuad))
+            .Append(ScaleTo(1.035f, GrowTime).Ease(Ease.OutQuad))
             .Call(() =>
             {
                 SetState(UIAnswerButton.State.Correct);

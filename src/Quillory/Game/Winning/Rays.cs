@@ -1,26 +1,15 @@
-using Quillory.Engine.Nodes;
+using Quillory.Shell.Widgets;
 using SkiaSharp;
 
 namespace Quillory.Play;
 
 /// <summary>Golden light that bursts from behind the winner.</summary>
-internal sealed class Rays : Node
+internal sealed class Rays : SoftLight
 {
     private const int Side = 400, Count = 14;
     private static readonly SKColor Gold = new(0xFF, 0xD8, 0x7A);
 
-    private readonly record struct Burst;
-
-    public Rays() => TakesTaps = false;
-
-    protected override void OnDraw(SKCanvas canvas, float alpha)
-    {
-        // Light knows no edges: a small picture of it, stretched, looks the same at any size.
-        var burst = Scene.Painting.Keep(new Burst(), static _ => Make());
-        canvas.DrawImage(burst, new SKRect(0, 0, Width, Height), new SKSamplingOptions(SKFilterMode.Linear), Scene.Painting.Fill(SKColors.White, alpha));
-    }
-
-    private static SKImage Make()
+    protected override SKImage MakeSmall()
     {
         const float middle = Side / 2f;
         using var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

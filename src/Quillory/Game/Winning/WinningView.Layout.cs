@@ -80,8 +80,11 @@ public sealed partial class WinningView
     {
         if (podiumRow is null)
             return;
-        var most = MathF.Min(Width - Edge, Podiums[2].IsShown ? WidestPodiums : Podiums[1].IsShown ? 1500 : 900);
+        var most = MathF.Min(Width - Edge, WidestPodiums);
         podiumRow.Fill((Width - most) / 2, 0, (Width - most) / 2);
+        // The winner stands in the middle, also with an empty place beside.
+        var place = podiumRow.Gap + (most - 2 * podiumRow.Gap) * Podiums[1].Grow / Podiums.Sum(podium => podium.Grow);
+        podiumRow.Padding = new(Podiums[1].IsShown ? 0 : place, 0, Podiums[2].IsShown ? 0 : place, 0);
         // Alone, the key stands in the middle.
         var margin = runnersUp[0].IsShown ? Edge : MathF.Max(Edge, (Width - 1000) / 2);
         foot.Across(0, margin, margin, FootAt);

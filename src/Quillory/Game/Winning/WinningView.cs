@@ -79,7 +79,8 @@ public sealed partial class WinningView : UIView, IReconnectableView
         MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
         nextButton.IsShown = HomeButton.IsShown = false;
         reviewPopup.Prepare();
-        (winnerPodium.Alpha, congratulations.Alpha) = (0, 0);
+        winnerPodium.Prepare();
+        congratulations.Alpha = 0;
         topBar.Term = "Game.WinnerIs";
         congratulations.IsShown = topBar.IsShown = true;
         runnersUp.ForEach(side => side.IsShown = false);
