@@ -131,7 +131,10 @@ public sealed class ReconnectView : UIView, IReconnectScreen
             room.Disconnect();
         else
             room.LeaveRoom();
-        if (IsVisible)
+        // Where there was no room to leave, the home has come back by itself.
+        if (segueToHome.targetView?.IsVisible == true)
+            HideItself();
+        else if (IsVisible)
             segueToHome.Perform();
     }
 

@@ -118,6 +118,7 @@ public partial class JoinGameOverlayView : UIView
     {
         Metrics.LogJoinRoomFailed(inputField.Value, code, message);
         inputField.Value = "";
+        inputField.Activate();
         // The home tells of all others.
         if (code != PhotonModel.UnknownGame)
             return;
@@ -125,11 +126,7 @@ public partial class JoinGameOverlayView : UIView
         Scene.Get<IAlerts>().ShowAlert(new AlertData
         {
             TitleTerm = Constants.TERM_UNABLE_TO_JOIN_GAME, MessageTerm = Constants.CHECK_GAME_CODE, ButtonTerms = [Constants.TERM_OK],
-        }, localise: true, _ =>
-        {
-            if (isOpen)
-                inputField.Activate();
-        });
+        }, localise: true, onButton: null);
     }
 
     public void ButtonCantFindJoinCodeTapped() =>

@@ -23,7 +23,7 @@ public sealed partial class SelectRemotePlayerView
 
     protected override Node Layout() => new Node(
         Stage(),
-        Subtitle = new Label(Fonts.Title) { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(SetupHeader.Depth).Across(1, 380, 380),
+        Subtitle = new Label(Fonts.Title) { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(SetupHeader.Depth).Across(1, 410, 410),
         MicButton = new UIMicrophoneButton(128).At(0, 1, 64, -34),
         SettingsButton().Size(128, 142).At(1, 1, -216, -34),
         new IconButton(Scene.Get<PictureLibrary>().Icon("home"), "Home", ButtonHomeTapped, size: 128).At(1, 1, -64, -34),

@@ -24,7 +24,7 @@ public sealed class UIRemotePlayerCell : ListCell<Player>, IPointerClickHandler,
     }
 
     public const float LargestName = 65;
-    private const float PodiumHeight = 360, PressTime = 0.09f;
+    private const float PodiumHeight = 330, PressTime = 0.09f;
     private static readonly SKColor Invitation = new(179, 179, 179);
 
     private readonly PodiumBlock podium;
@@ -48,7 +48,7 @@ public sealed class UIRemotePlayerCell : ListCell<Player>, IPointerClickHandler,
                     { IsPlain = true, MinSize = 30, MaxSize = LargestName, MaxLines = 3, Alpha = 0 }.Fill(16, 6, 16, 6)),
             choice = new Row(6,
                 tick = new Image(icons.Icon("check")) { Tint = Palette.White }.Size(42, 42),
-                SelectText = new Label(Fonts.Label with { Size = 40 }, isTeam ? "Online.TapToChooseTeam" : "Online.TapToChoose") { Wraps = false, MinSize = 30, MaxSize = 40 }).High(64).Across(0, 16, 16, 18));
+                SelectText = new Label(Fonts.Label with { Size = 40 }, isTeam ? "Online.TapToChooseTeam" : "Online.TapToChoose") { Wraps = false, MinSize = 30, MaxSize = 40 }).High(64).Across(0, 16, 16, 10));
         genius = Add(new PodiumGenius().Fill(28, 0, 28, PodiumHeight - 24));
         SetState(State.ToSelect);
     }
