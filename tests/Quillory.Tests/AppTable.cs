@@ -6,9 +6,11 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Home;
 using Quillory.Home.Account;
+using Quillory.Online;
 using Quillory.Online.Rooms;
 using Quillory.Play;
 using Quillory.Questions;
+using Quillory.Remote;
 using Quillory.Services;
 using Quillory.Setup;
 using Quillory.Shell.Startup;
@@ -183,6 +185,19 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Action loseRoom
         Tap("Button Next");
         WaitFor<SelectCategoriesView>();
         Tap("RandomSelection", "Button Next");
+        WaitFor<PlayGameView>();
+    }
+
+    /// <summary>From the home into the host's lobby, to play for these sides. The code is typed as people do.</summary>
+    public void Join(AppSeat host, params string[] sides)
+    {
+        Tap("Home.JoinGame");
+        WaitFor<JoinGameOverlayView>();
+        Do(() => Get<JoinGameOverlayView>().FindBelow<TextField>().First().Value = $" {host.Get<PhotonModel>().Room.ToUpperInvariant()} ");
+        Tap("Online.Join");
+        WaitFor<SelectRemotePlayerView>();
+        Tap(sides);
+        Tap("Button Continue");
         WaitFor<PlayGameView>();
     }
 }

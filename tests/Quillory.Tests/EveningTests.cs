@@ -132,7 +132,7 @@ public sealed class EveningTests
             seat.Register();
         host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"), ("Cleo", "Teen", "Lunor"));
         foreach (var (guest, side) in guests.Zip(host.Game.Players.Skip(1)))
-            Join(table, host, guest, side.UserId);
+            guest.Join(host, side.Name);
         host.Tap("Button Play");
         table.Until(() => table.Seats.All(seat => seat.Get<SelectQuestionView>().InputActive), 20, "The first turn");
 
@@ -165,24 +165,5 @@ public sealed class EveningTests
         host.Tap("Game.PlayAgain");
         host.WaitFor<NewGameSetupView>();
         Assert.All(guests, guest => Assert.True(guest.Get<HomeRegisteredView>().IsVisible));
-    }
-
-    /// <summary>Comes in by a side door: the home would lead to where newcomers choose their side.</summary>
-    private static void Join(AppTable table, AppSeat host, AppSeat guest, int side)
-    {
-        guest.Tap("Home.Geniuses");
-        guest.WaitFor<GeniusesView>();
-        guest.Do(() => guest.Get<PhotonController>().Connect());
-        table.Until(() => guest.Get<PhotonController>().IsConnected, 3, "The connection");
-        guest.Do(() => guest.Get<PhotonController>().JoinRoom(host.Get<PhotonModel>().Room));
-        table.Until(() => guest.Get<PhotonController>().IsRoomCreated, 3, "The room");
-        guest.Do(() =>
-        {
-            guest.Get<GameController>().JoinNewGame(guest.Get<PhotonController>().GetGameDataFromRoom()!);
-            new UISegue(guest.Get<GeniusesView>()).Perform(guest.Get<PlayGameView>());
-        });
-        guest.WaitFor<PlayGameView>();
-        guest.Do(() => guest.Get<PhotonController>().SelectRemotePlayer([side]));
-        table.Advance(1);
     }
 }

@@ -4,6 +4,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
+using Quillory.Remote;
 using Quillory.Setup;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Views;
@@ -18,7 +19,8 @@ internal sealed class LobbyTable : IDisposable
     private readonly Table table;
 
     /// <param name="beforeRoom">What happens on the host while it waits for its room.</param>
-    public LobbyTable(int devices = 1, Func<string, string?>? backend = null, Action<Screen>? beforeRoom = null)
+    /// <param name="mustChoose">The guests still have to take their sides.</param>
+    public LobbyTable(int devices = 1, Func<string, string?>? backend = null, Action<Screen>? beforeRoom = null, bool mustChoose = false)
     {
         table = Table.Connected([.. Enumerable.Range(1, devices).Select(number => $"device {number}")]);
         Screens = [.. table.Seats.Select(seat => new Screen(seat, backend))];
@@ -39,8 +41,9 @@ internal sealed class LobbyTable : IDisposable
         {
             guest.Do(() => guest.Get<PhotonController>().JoinRoom(Host.Get<PhotonModel>().Room));
             Until(() => guest.Get<PhotonController>().IsRoomCreated, atMost: 2);
-            guest.Do(() => guest.Get<GameController>().JoinNewGame(guest.Get<PhotonController>().GetGameDataFromRoom()!));
-            guest.Show(guest.Lobby);
+            if (!mustChoose)
+                guest.Do(() => guest.Get<GameController>().JoinNewGame(guest.Get<PhotonController>().GetGameDataFromRoom()!));
+            guest.Show(mustChoose ? guest.Choice : guest.Lobby);
         }
         Advance(1);
     }
@@ -71,6 +74,8 @@ internal sealed class LobbyTable : IDisposable
             var storyboard = Scene.Root.Add(new UIStoryboard());
             Elsewhere = storyboard.AddView(new PlainView { Name = "Elsewhere" });
             Lobby = storyboard.AddView(new PlayGameView());
+            Choice = storyboard.AddView(new SelectRemotePlayerView());
+            Choice.SegueToPlayGameView.targetView = Lobby;
             Leaderboard = storyboard.AddView(new LeaderboardView());
             Lobby.SegueToSelectQuestionView.targetView = Leaderboard.SegueToSelectQuestionView.targetView = Elsewhere;
             storyboard.AddView(new LoadingView());
@@ -88,6 +93,7 @@ internal sealed class LobbyTable : IDisposable
         public UIView Elsewhere { get; }
 
         public PlayGameView Lobby { get; }
+        public SelectRemotePlayerView Choice { get; }
         public LeaderboardView Leaderboard { get; }
 
         /// <summary>The backend's paths with what was sent there.</summary>

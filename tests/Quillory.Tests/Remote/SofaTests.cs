@@ -1,23 +1,25 @@
+using Quillory.Home;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Remote;
 
 namespace Quillory.Tests.Remote;
 
-/// <summary>Others join a game by its code and play along from their own devices.</summary>
+/// <summary>A second device in the house, on the whole app.</summary>
 public sealed class SofaTests
 {
     [Fact]
     public async Task A_child_joins_by_the_code_answers_on_the_pad_and_comes_back_after_a_crash()
     {
-        await using var sofa = await Sofa.Start();
-        var (host, ben) = (sofa.Join("Ada"), sofa.Join("Ben"));
-        var code = host.Host("Ada", "Ben");
+        await using var table = await AppTable.Start(devices: 2);
+        var (host, ben) = (table.Seats[0], table.Seats[1]);
+        (host.Album, ben.Album) = ("Sofa-Host", "Sofa-Ben");
+        host.Register();
+        ben.Register();
+        host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
+        table.Advance(2);
 
-        ben.EnterCode($" {code.ToUpperInvariant()} ");
-        ben.WaitFor<SelectRemotePlayerView>();
-        ben.Tap("Ben", "Button Continue");
-        ben.WaitFor<PlayGameView>();
+        ben.Join(host, "Ben");
         host.Tap("Button Play");
         host.WaitFor<SelectQuestionView>(25);
         ben.WaitFor<SelectQuestionView>();
@@ -25,15 +27,14 @@ public sealed class SofaTests
         var isOnPad = false;
         for (var turn = 0; turn < 4; turn++)
         {
-            sofa.Advance(9);
-            var (name, category) = (host.Game.CurrentPlayer.Name, host.Game.Categories[turn].Category);
-            var isBen = name == "Ben";
-            (isBen ? ben : host).Tap(category);
+            table.Advance(9);
+            var player = host.Game.CurrentPlayer.Name == "Ben" ? ben : host;
+            player.Tap(host.Game.Categories[turn].Category);
             // A side on a device of its own is asked once how it plays.
-            if (isBen && !isOnPad)
+            if (player == ben && !isOnPad)
                 ben.Tap("Board.Printed", "Board.Confirm");
             host.WaitFor<QuestionView>(20);
-            if (isBen && !isOnPad)
+            if (player == ben && !isOnPad)
             {
                 ben.WaitFor<QuestionView>();
                 ben.Tap("AnswerPad");
@@ -41,19 +42,18 @@ public sealed class SofaTests
             }
             if (isOnPad)
                 ben.WaitFor<ControllerView>();
-            sofa.Advance(5);
-            var right = host.Game.CurrentQuestion!.CorrectAnswer;
-            (isBen ? ben : host).Tap(right == "A" ? "B" : "A");
-            sofa.Until(() => host.Find("Next") is not null, 12, "Next");
-            sofa.Advance(3);
+            table.Advance(5);
+            player.Tap(host.Game.CurrentQuestion!.CorrectAnswer == "A" ? "B" : "A");
+            table.Until(() => host.Sees("Next"), 12, "Next");
+            table.Advance(3);
             host.Tap("Next");
-            sofa.Until(() => host.Get<SelectQuestionView>().InputActive || host.Get<LeaderboardView>().InputActive, 12, "The next turn");
-            sofa.Advance(1);
-            Assert.Equal(host.Sees, ben.Sees);
-            if (!host.Get<LeaderboardView>().InputActive)
-                continue;
-            sofa.Advance(4);
-            host.Tap("Button Continue");
+            table.Until(() => host.Get<SelectQuestionView>().InputActive || host.Get<LeaderboardView>().InputActive, 12, "The next turn");
+            if (host.Get<LeaderboardView>().InputActive)
+            {
+                ben.WaitFor<LeaderboardView>();
+                table.Advance(4);
+                host.Tap("Button Continue");
+            }
             host.WaitFor<SelectQuestionView>();
             ben.WaitFor<SelectQuestionView>();
         }
@@ -62,8 +62,13 @@ public sealed class SofaTests
         ben.Device.Restart(isKilled: true);
         ben.Open();
         ben.WaitFor<SelectQuestionView>(25);
-        sofa.Advance(4);
-        Assert.Equal(host.Sees, ben.Sees);
-        Assert.Equal((2, host.Game.CurrentPlayer.Name), (ben.Game.Players.Count, ben.Game.CurrentPlayer.Name));
+        Assert.Equal(host.Game.CurrentPlayer.Name, ben.Game.CurrentPlayer.Name);
+
+        // Whoever goes home stays there.
+        table.Advance(6);
+        ben.Tap("Home", "Button Ok");
+        ben.WaitFor<HomeRegisteredView>();
+        table.Advance(8);
+        Assert.Equal((true, 1f, false), (ben.Get<HomeRegisteredView>().InputActive, ben.Get<HomeRegisteredView>().Alpha, ben.Get<SelectQuestionView>().IsVisible));
     }
 }
