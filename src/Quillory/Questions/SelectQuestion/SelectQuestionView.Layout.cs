@@ -20,6 +20,7 @@ public sealed partial class SelectQuestionView
     private UIMicrophoneButton MicButton = null!;
     private Row CategoriesRow1Rect = null!, CategoriesRow2Rect = null!, TopButtonsRect = null!;
     private Node[] categoriesRect = [];
+    private TextSizeUpdater nameSizes = null!;
     private UISelectCategoryButton[] CategoryButtons = [];
     private TurnKey RingQuestionButton = null!, RandomsCategoryButton = null!, VirtualBoardButton = null!;
     private Node ringPlace = null!, randomPlace = null!, BoardButton = null!, diePlace = null!;
@@ -35,6 +36,7 @@ public sealed partial class SelectQuestionView
     protected override Node Layout()
     {
         CategoryButtons = [.. Enumerable.Range(0, CategoriesModel.CategoriesOfAGame).Select(_ => new UISelectCategoryButton())];
+        nameSizes = new TextSizeUpdater(UISelectCategoryButton.LargestText, [.. CategoryButtons.Select(button => button.CategoryName)]) { SmallestShared = 52 };
         categoriesRect = [.. CategoryButtons.Select(button => new Node(button).Grows())];
         return new Node(
             viewCanvasGroup = new Node(
@@ -44,7 +46,7 @@ public sealed partial class SelectQuestionView
                 CategoriesRow2Rect = new Row(Gap, categoriesRect[3..]),
                 TopButtonsRect = new Row(Gap,
                     ringPlace = new Node(RingQuestionButton = new TurnKey("RingQuestion", "ring", "Turn.Ring", ButtonLook.Quiet, ButtonRingQuestionTapped)).Grows(),
-                    randomPlace = new Node(RandomsCategoryButton = new TurnKey("RandomQuestion", "random", "RANDOMS", ButtonLook.Quiet, ButtonRandomQuestionTapped)).Grows(),
+                    randomPlace = new Node(RandomsCategoryButton = new TurnKey("RandomQuestion", "random", "Turn.Random", ButtonLook.Quiet, ButtonRandomQuestionTapped)).Grows(),
                     BoardButton = new Node(VirtualBoardButton = new TurnKey("VirtualBoard", "board", "Turn.Board", ButtonLook.Quiet, ButtonVirtualBoardTapped)).Grows()),
                 diePlace = new Node(
                     Dice = new UIDice(ButtonRollDiceTapped),
@@ -97,5 +99,7 @@ public sealed partial class SelectQuestionView
             Dice.Size(KeysHeight, KeysHeight).At(1, 0.5f);
             arrowsAnimation.At(0, 0.5f);
         }
+        nameSizes.ResetFontSize();
+        nameSizes.UpdateFontSize();
     }
 }

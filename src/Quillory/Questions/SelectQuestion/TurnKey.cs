@@ -19,7 +19,7 @@ public sealed class TurnKey : UIButton
         Add(new Box { Colour = look.Face, ColourBelow = look.FaceBelow, Radius = Round }.Fill(bottom: Thickness).With(
             new Row(Gap,
                 new Image(Scene.Get<PictureLibrary>().Icon(icon)) { Tint = look.Ink }.Size(IconSize, IconSize),
-                label = new Label(Fonts.Button with { Colour = look.Ink }, term) { MinSize = 32, MaxSize = 60, MaxLines = 2 })
+                label = new Label(Fonts.Button with { Colour = look.Ink }, term) { MinSize = 32, MaxSize = 52, MaxLines = 2 })
                 { Padding = new(Side, 12) }));
     }
 

@@ -15,6 +15,7 @@ public class UISelectCategoryButton : UIButton
 {
     private const float Thickness = 16, Round = 56;
     private const int buttonThumbnailBigSize = 512;
+    public const float LargestText = 76;
 
     private readonly Box edge, face, Frame;
     private readonly Image CategoryImage;
@@ -30,15 +31,15 @@ public class UISelectCategoryButton : UIButton
         face = Add(new Box { Radius = Round }.Fill(bottom: Thickness));
         face.Add(new Row(26,
             Picture = new Node(new Box { Colour = Palette.Midnight.WithAlpha(60) }, CategoryImage = new Image { Fit = Fit.Cover }) { Clips = true, ClipRadius = Round - 18 },
-            (CategoryName = new Text(Fonts.Head.OnCategory()) { MinSize = 30, MaxSize = 76, MaxLines = 3, IsPlain = true }).Grows())
+            (CategoryName = new Text(Fonts.Head.OnCategory()) { MinSize = 30, MaxSize = LargestText, MaxLines = 3, IsPlain = true }).Grows())
             { Padding = new(18, 18, 26, 18) });
         Frame = face.Add(new Box { Colour = default, Radius = Round, Border = 12, BorderColour = Palette.White, Alpha = 0 });
     }
 
+    public Text CategoryName { get; }
+
     /// <summary>The place of the picture: as wide as the owner says.</summary>
     protected Node Picture { get; }
-
-    protected Text CategoryName { get; }
 
     /// <summary>Loads the category's picture.</summary>
     public bool UpdateCategoryImage { get; init; } = true;

@@ -10,6 +10,9 @@ public sealed class TextSizeUpdater(float defaultFontSize, params List<Text> tex
 {
     public List<Text> texts { get; } = texts;
 
+    /// <summary>A text that needs to be smaller still is so alone.</summary>
+    public float SmallestShared { get; init; }
+
     /// <summary>After this frame's layout, when every text has found its own size.</summary>
     public void UpdateFontSize()
     {
@@ -22,7 +25,7 @@ public sealed class TextSizeUpdater(float defaultFontSize, params List<Text> tex
         var size = defaultFontSize;
         foreach (var text in texts)
             if (text.IsShownInScene)
-                size = MathF.Min(size, text.FittedSize);
+                size = MathF.Min(size, MathF.Max(SmallestShared, text.FittedSize));
         foreach (var text in texts)
             text.MaxSize = size;
     }
