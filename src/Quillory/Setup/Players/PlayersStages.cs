@@ -139,8 +139,9 @@ internal static class PlayersStages
         ((ModalView)scene.Get<IAlerts>()).Hide();
     }
 
-    private static PhotoGalleryView Gallery(Scene scene, string folder)
+    private static PhotoGalleryView Gallery(Scene scene, string folder, string language = "UK")
     {
+        AddModels(scene, language);
         var gallery = new PhotoGalleryView { Folder = folder };
         scene.Show(new HomeRegisteredView(), gallery, new ModalView());
         gallery.Choose(_ => { });
@@ -148,11 +149,7 @@ internal static class PlayersStages
     }
 
     [Stage] static void PhotoGallery(Scene scene) => Gallery(scene, Path.Join(Assets.FindFolder(), "Genius"));
-    [Stage] static void PhotoGalleryEmpty(Scene scene)
-    {
-        scene.Get<Localisation>().CurrentLanguage = "DE";
-        Gallery(scene, "/home/friederike/Bilder");
-    }
+    [Stage] static void PhotoGalleryEmpty(Scene scene) => Gallery(scene, "/home/friederike/Bilder", "DE");
 
     [Stage] static void PhotoCropping(Scene scene)
     {
