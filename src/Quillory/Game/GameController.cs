@@ -104,6 +104,16 @@ public sealed class GameController : SceneObject
 
     public void StartNewTurn() => model.StartNewTurn();
     public void SetCurrentPlayer(Player currentPlayer) => model.SetCurrentPlayer(currentPlayer);
+
+    /// <summary>The host's rules begin the turn; the other devices learn whose it is.</summary>
+    public void PassTurn(Player next, bool isHost)
+    {
+        if (isHost)
+            StartNewTurn();
+        else
+            SetCurrentPlayer(next);
+    }
+
     public void SetupPlayer() => model.SetupPlayer();
     public void SyncPlayer(Player player) => model.SyncPlayer(player);
     public void SyncPlayers(List<Player> players, int currentPlayerId) => model.SyncPlayers(players, currentPlayerId);

@@ -145,13 +145,7 @@ public sealed partial class FinalRoundQuestionView
             GameController.StartNewRound();
     }
 
-    private void SetNextPlayerEvent(Player player)
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewTurn();
-        else
-            GameController.SetCurrentPlayer(player);
-    }
+    private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
 
     private void SendTurnStartedEvent(bool isFinalRound)
     {

@@ -131,13 +131,7 @@ public sealed partial class QuestionIntroView
 
     // What the host has decided, on every device
 
-    private void SetNextPlayerEvent(Player player)
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewTurn();
-        else
-            GameController.SetCurrentPlayer(player);
-    }
+    private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
 
     private void GoToSelectQuestionView(bool isFinalRound)
     {

@@ -54,13 +54,7 @@ public sealed partial class QuestionView
         NextViewSegue = SeguetoLeaderboasrdView;
     }
 
-    private void SetNextPlayerEvent(Player player)
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewTurn();
-        else
-            GameController.SetCurrentPlayer(player);
-    }
+    private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {

@@ -193,13 +193,7 @@ public sealed partial class SelectQuestionView
         });
     }
 
-    private void SetNextPlayerEvent(Player player)
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewTurn();
-        else
-            GameController.SetCurrentPlayer(player);
-    }
+    private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
 
     private void SendRoundCompletedEvent()
     {

@@ -33,13 +33,7 @@ public sealed partial class ControllerView
             GameController.SetStartNewRoundEvent(player, isFinalRound);
     }
 
-    private void SetNextPlayerEvent(Player player)
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewTurn();
-        else
-            GameController.SetCurrentPlayer(player);
-    }
+    private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
 
     private void SendRoundCompletedEvent()
     {

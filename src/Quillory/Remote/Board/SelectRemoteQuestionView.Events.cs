@@ -113,13 +113,7 @@ public sealed partial class SelectRemoteQuestionView
             SegueToLeaderboardView.Perform();
     }
 
-    private void SetNextPlayerEvent(Player player)
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewTurn();
-        else
-            GameController.SetCurrentPlayer(player);
-    }
+    private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
 
     private void GoToSelectQuestionView(bool isFinalRound)
     {

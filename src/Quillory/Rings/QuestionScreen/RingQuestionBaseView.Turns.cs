@@ -47,13 +47,7 @@ public abstract partial class RingQuestionBaseView
     private void OnLoadVideoSuccessful(VideoTexture texture, string tag) => SegueClose = SegueToQuestionIntroView;
     private void OnLoadVideoError(string tag) => SegueClose = SegueToQuestionIntroView;
 
-    private void SetNextPlayerEvent(Player player)
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewTurn();
-        else
-            GameController.SetCurrentPlayer(player);
-    }
+    private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {

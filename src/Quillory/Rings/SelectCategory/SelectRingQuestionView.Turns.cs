@@ -68,13 +68,7 @@ public sealed partial class SelectRingQuestionView
 
     // What the host has decided, on every device.
 
-    private void SetNextPlayerEvent(Player next)
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewTurn();
-        else
-            GameController.SetCurrentPlayer(next);
-    }
+    private void SetNextPlayerEvent(Player next) => GameController.PassTurn(next, PhotonController.IsHost);
 
     private void SendRoundCompletedEvent()
     {
