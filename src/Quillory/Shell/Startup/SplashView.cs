@@ -18,6 +18,10 @@ namespace Quillory.Shell.Startup;
 /// <remarks>It never stands still: whatever fails on the way is offered to be tried again, here or by the controller that asked for it.</remarks>
 public sealed partial class SplashView : UIView
 {
+    /// <summary>Seconds into the clip until emblem and name stand.</summary>
+    private const double LogoTime = 2.4;
+    private const float SoundFade = 0.35f;
+
     private readonly UISegue NextViewSegue;
     private VideoObject? videoPlayer;
     private Routine? watch;
@@ -33,6 +37,9 @@ public sealed partial class SplashView : UIView
 
     /// <summary>Where an account holder goes on.</summary>
     public required UIView PlayNewGameView { get; init; }
+
+    /// <summary>The rest of the clip only fills the time until the home is there.</summary>
+    private bool IsLogoDone => hasVideoEnded || videoPlayer?.time >= LogoTime;
 
     private ModelsInitializer Initializer => Scene.Get<ModelsInitializer>();
     private GameRegistrationModel Registration => Scene.Get<GameRegistrationModel>();
@@ -50,6 +57,8 @@ public sealed partial class SplashView : UIView
         Adverts.OnAdvertisementsLoaded += OnAllAdvertisementsLoaded;
         Rooms.OnServerDisconnected += OnServerDisconnected;
         PlayVideo();
+        // While the clip plays; its first picture goes first.
+        After(0, Initializer.InitializeModels);
     }
 
     public override void ViewWillDissappear()
@@ -65,6 +74,8 @@ public sealed partial class SplashView : UIView
         watch?.Stop();
         waitForSetup?.Stop();
         spinner?.IsShown = false;
+        if (videoPlayer?.AudioSource is { } sound)
+            Life.Tween(() => sound.Volume, value => sound.Volume = value, 0, SoundFade);
     }
 
     public override void ViewDisappeared()
@@ -101,7 +112,6 @@ public sealed partial class SplashView : UIView
         video.CatchesTaps = false;
         ShowSpinner();
         watch = Run(OfferToTryAgain());
-        Initializer.InitializeModels();
     }
 
     /// <summary>Developers needn't see the opening every time.</summary>
@@ -151,7 +161,7 @@ public sealed partial class SplashView : UIView
 
     private IEnumerable<Wait> CheckIfSetupCompleted()
     {
-        yield return Wait.Until(() => setupCompleted && (Scene.Get<CategoriesModel>().Categories is not null || !Registration.IsRegistered));
+        yield return Wait.Until(() => IsLogoDone && setupCompleted && (Scene.Get<CategoriesModel>().Categories is not null || !Registration.IsRegistered));
         GoToNextView();
     }
 
