@@ -10,7 +10,7 @@ public sealed class UIDice : UIButton
 
     public UIDice(Action onClick) : base(onClick)
     {
-        Name = "Die";
+        (Name, FadesAsOne) = ("Die", true);
         Cube = Add(new DieCube());
     }
 
