@@ -105,6 +105,11 @@ public static class GameScene
         storyboard.AddView(new TravelPlayView());
         storyboard.AddView(new RulesView());
         storyboard.AddView(new HowToPlayOverlayView());
+        storyboard.AddView(new HomeMenuOverlayView());
+        storyboard.AddView(new SoundSettingsView());
+        storyboard.AddView(new MyProfileView());
+        storyboard.AddView(new EditMyProfileView());
+        storyboard.AddView(new SelectRegionView());
         var agreement = storyboard.AddView(new UserAgreementOverlay());
         var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement });
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });

@@ -1,11 +1,22 @@
 using Quillory.Engine.Scenes;
+using Quillory.Shell.Views;
 
 namespace Quillory.Home;
 
-/// <summary>What the screens around the home share: wishes that one has and another fulfils.</summary>
+/// <summary>What the screens around the home share: where to go back to, and wishes that one has and another fulfils.</summary>
 public sealed class HomeModel : SceneObject
 {
+    /// <summary>The screen from which the profile or the sound settings were opened.</summary>
+    public UIView? BackView { get; private set; }
+
     public event Action? OnShowInstructions;
+
+    /// <summary>Between those screens the way back stays what it was: it would go round in circles.</summary>
+    public void SetBackView(UIView view)
+    {
+        if (view is not (SoundSettingsView or MyProfileView or EditMyProfileView))
+            BackView = view;
+    }
 
     public void ShowInstructions() => OnShowInstructions?.Invoke();
 }

@@ -27,7 +27,7 @@ public sealed partial class HomeRegisteredView
             newGameButton = new PushButton("Home.NewGame", ButtonNewGameTapped, icon: Pictures.Icon("play")).Size(660, KeyHeight),
             joinButton = new PushButton("Home.JoinGame", ButtonJoinGameTapped, ButtonLook.Quiet, Pictures.Icon("devices")).Size(580, KeyHeight)) { Stretches = false },
         homeContent = new UIHomeContent(),
-        Header(new IconButton(Pictures.Icon("rules"), "Rules", ButtonHowToPlayTapped)),
+        Header(new IconButton(Pictures.Icon("rules"), "Rules", ButtonHowToPlayTapped), new IconButton(Pictures.Icon("globe"), "Region", RegionButtonTapped)),
         Menu());
 
     protected override void OnResized()

@@ -160,6 +160,8 @@ public sealed partial class HomeRegisteredView : HomeBaseView
 
     // Buttons
 
+    public void RegionButtonTapped() => SelectRegionView.Instance.Show();
+
     public void ButtonHowToPlayTapped()
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);

@@ -3,6 +3,7 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
+using Quillory.Home.Account;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Settings;
@@ -13,7 +14,7 @@ using Quillory.Shell.Widgets;
 namespace Quillory.Home;
 
 /// <summary>Base of the screens that the tab menu reaches. They put <see cref="Menu"/> and <see cref="Header"/> into their layout.</summary>
-public abstract class HomeBaseView : SettingsView
+public abstract class HomeBaseView : UIView
 {
     /// <summary>What the menu covers at the foot of the screen.</summary>
     protected const float MenuDepth = 214;
@@ -52,13 +53,23 @@ public abstract class HomeBaseView : SettingsView
         return tabMenu.Size(48 + tabs.Count * 340, 170).At(0.5f, 0, 0, 32);
     }
 
-    protected UIHeaderButtons Header(params ReadOnlySpan<Node> more) => new UIHeaderButtons([.. more, SettingsButton()]).High(128).Across(1, 64, 64, -44);
+    /// <param name="more">What the screen has beside the menu.</param>
+    protected UIHeaderButtons Header(params ReadOnlySpan<Node> more) =>
+        new UIHeaderButtons([.. more, new IconButton(Pictures.Icon("menu"), "Menu", ButtonHamburgerTapped)]).High(128).Across(1, 64, 64, -44);
+
+    public void ButtonHamburgerTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        ShowOnTop<HomeMenuOverlayView>()?.Invoke();
+    }
 
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
         tabMenu!.Init(isRegistered: true);
         tabMenu.OnTapMenuTapped += ButtonTapMenuTapped;
+        Scene.Get<SettingsModel>().OnShowSoundSettings += OnShowSoundSettings;
+        Scene.Get<GameRegistrationModel>().OnShowMyProfile += OnShowMyProfile;
         Scene.Get<VideoModel>().OnCloseVideoPlayer += OnCloseVideoPlayer;
         Scene.Get<InstructionsModel>().OnShowHowToPlayOverlay += OnShowHowToPlayOverlay;
         Scene.Get<InstructionsModel>().OnViewInstructionsSelected += OnViewInstructionsSelected;
@@ -68,9 +79,27 @@ public abstract class HomeBaseView : SettingsView
     {
         base.ViewWillDissappear();
         tabMenu?.OnTapMenuTapped -= ButtonTapMenuTapped;
+        Scene.Get<SettingsModel>().OnShowSoundSettings -= OnShowSoundSettings;
+        Scene.Get<GameRegistrationModel>().OnShowMyProfile -= OnShowMyProfile;
         Scene.Get<VideoModel>().OnCloseVideoPlayer -= OnCloseVideoPlayer;
         Scene.Get<InstructionsModel>().OnShowHowToPlayOverlay -= OnShowHowToPlayOverlay;
         Scene.Get<InstructionsModel>().OnViewInstructionsSelected -= OnViewInstructionsSelected;
+    }
+
+    protected virtual void OnShowSoundSettings() => VisitFromHere<SoundSettingsView>();
+    private void OnShowMyProfile() => VisitFromHere<MyProfileView>();
+
+    private void VisitFromHere<T>() where T : UIView
+    {
+        Scene.Get<HomeModel>().SetBackView(this);
+        MoveTo<T>()?.Invoke();
+    }
+
+    /// <summary>To the screen from which this one was visited.</summary>
+    protected void GoBack()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        segueToTab.Perform(Scene.Get<HomeModel>().BackView ?? Scene.Get<HomeTabs>()[TabMenu.Tab.HOME]);
     }
 
     /// <summary>Whoever has seen one video may want the next.</summary>
@@ -126,7 +155,7 @@ public abstract class HomeBaseView : SettingsView
     private static string? WebAddress(string? text) =>
         Uri.TryCreate(text?.Trim(), UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp) ? address.AbsoluteUri : null;
 
-    public void OnSelected(string link)
+    public virtual void OnSelected(string link)
     {
         Scene.Log.Information($"Will launch link {link}");
         if (Follow(link) is { } go)

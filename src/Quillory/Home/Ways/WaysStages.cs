@@ -11,13 +11,14 @@ namespace Quillory.Home;
 
 internal static class WaysStages
 {
-    internal static T Page<T>(Scene scene, T page, string language) where T : UIView
+    internal static T Page<T>(Scene scene, T page, string language, Action? prepare = null, UIView? overlay = null) where T : UIView
     {
         var home = HomeStages.Make(scene);
         Backend.GlobalConfigModel.GlobalConfig!.HowToPlayConfig = [new()];
         scene.Get<SettingsModel>().SetAppLanguage(language);
         scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home, [TabMenu.Tab.GENIUSES] = new GeniusesView(), [TabMenu.Tab.PLAYERS] = new PlayersView(), [TabMenu.Tab.WAYS_TO_PLAY] = page });
-        return scene.Show(page, home, scene.Add(new LoadingView()), scene.Add(new ModalView()));
+        prepare?.Invoke();
+        return scene.Show(page, [home, .. overlay is null ? [] : new[] { overlay }, scene.Add(new LoadingView()), scene.Add(new ModalView())]);
     }
 
     [Stage] static void TV(Scene scene) => Page(scene, new TVPlayView(), "UK");

@@ -9,7 +9,7 @@ public sealed partial class SoundSettingsOverlayView
 {
     private const float PopupHeight = 720;
 
-    private Slider musicSlider = null!, sfxSlider = null!, chatSlider = null!;
+    private VolumeSliders sliders = null!;
     private Box tint = null!;
     private Box popup = null!;
 
@@ -20,15 +20,8 @@ public sealed partial class SoundSettingsOverlayView
             .Size(1500, PopupHeight + 120).At(0.5f, 0, 0, hidePos).With(
                 new Column(28,
                     new Label(Fonts.Head, "Home.Sound").High(110),
-                    Line("Home.Music", "music-on", musicSlider = new Slider()),
-                    Line("Home.Effects", "sound-on", sfxSlider = new Slider()),
-                    Line("Home.VoiceChat", "microphone-on", chatSlider = new Slider())) { Padding = new(90, 56, 90, 0), Align = Align.Start },
+                    sliders = new VolumeSliders()) { Padding = new(90, 56, 90, 0), Align = Align.Start },
                 new IconButton(Pictures.Icon("close"), "Close", ButtonCloseTapped, size: 104).At(1, 1, -40, -44)));
-
-    private Row Line(string term, string icon, Slider slider) => new Row(32,
-        new Image(Pictures.Icon(icon)) { Tint = Palette.AccentLight }.Size(76, 76),
-        new Label(Fonts.Label, term) { Align = TextAlign.Left, MaxLines = 1, MinSize = 30, MaxSize = Fonts.Label.Size }.Wide(270),
-        slider.Grows()).High(124);
 
     private sealed class Tint(Action close) : Box, Engine.Scenes.IPointerClickHandler
     {

@@ -34,25 +34,18 @@ public sealed partial class SoundSettingsOverlayView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        var volumes = Scene.Get<AudioModel>();
-        // The present volumes first: showing them must change none.
-        (musicSlider.Value, sfxSlider.Value, chatSlider.Value) = (volumes.MusicVolume, volumes.SFXVolume, volumes.VoiceChatVolume);
+        sliders.Connect();
         popup.Y = hidePos;
         tint.Alpha = 0;
         Audio.PlaySound(Constants.SFX_SLIDE_MENU_IN);
         sequence?.Kill();
         sequence = Sequence().Append(tint.FadeTo(1, 0.25f)).Join(popup.MoveYTo(ShownPos, 0.35f).Ease(Ease.OutBack));
-        musicSlider.OnValueChanged += SetMusicVolume;
-        sfxSlider.OnValueChanged += SetSFXVolume;
-        chatSlider.OnValueChanged += SetVoiceChatVolume;
     }
 
     public override void ViewWillDissappear()
     {
         base.ViewWillDissappear();
-        musicSlider?.OnValueChanged -= SetMusicVolume;
-        sfxSlider?.OnValueChanged -= SetSFXVolume;
-        chatSlider?.OnValueChanged -= SetVoiceChatVolume;
+        sliders?.Disconnect();
     }
 
     /// <summary>Every screen with a settings button asks for it when it goes, open or not.</summary>
@@ -74,7 +67,4 @@ public sealed partial class SoundSettingsOverlayView : UIView
     }
 
     public void ButtonCloseTapped() => Hide();
-    public void SetMusicVolume(float value) => Audio.SetMusicVolume(value);
-    public void SetSFXVolume(float value) => Audio.SetSFXVolume(value);
-    public void SetVoiceChatVolume(float value) => Audio.SetVoiceChatVolume(value);
 }

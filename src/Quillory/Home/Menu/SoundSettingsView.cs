@@ -1,0 +1,39 @@
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Shell.Look;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Home;
+
+/// <summary>The volumes, as a screen of their own.</summary>
+public sealed class SoundSettingsView : HomeBaseView
+{
+    private VolumeSliders sliders = null!;
+
+    protected override TabMenu.Tab Tab => TabMenu.Tab.NONE;
+
+    protected override Node Backdrop() => new NightSky();
+
+    protected override Node Layout() => new Node(
+        new Label(Fonts.Title, "Home.Sound").High(HeaderDepth).Across(1, 360, 360),
+        new Box { Colour = Palette.Card, ColourBelow = Palette.Night, Radius = 72, Border = 4, BorderColour = Palette.CardEdge, Shadow = new(Palette.Shadow, 60, 26) }.Size(1560, 640).With(
+            (sliders = new VolumeSliders()).Fill(100, 100, 100, 100)),
+        new IconButton(Pictures.Icon("back"), "Back", GoBack).At(0, 1, 64, -44),
+        Header(),
+        Menu());
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        sliders.Connect();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        sliders?.Disconnect();
+    }
+}

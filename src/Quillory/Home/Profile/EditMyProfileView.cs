@@ -1,0 +1,201 @@
+using System.Globalization;
+using Quillory.Data;
+using Quillory.Engine.Nodes;
+using Quillory.Home.Account;
+using Quillory.Shell;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Home;
+
+/// <summary>Name, address and date of birth of the account's owner, to be changed.</summary>
+public sealed partial class EditMyProfileView : HomeBaseView
+{
+    private const int LongestEmail = 254;
+
+    private ViewNavigation viewNavigation = null!;
+    private UIWrongShakeAnimation buttonShake = null!;
+
+    /// <summary>As it was when the screen opened. The parts of the date have no zeros before them.</summary>
+    private UserData cachedUser = new();
+
+    protected override TabMenu.Tab Tab => TabMenu.Tab.NONE;
+
+    private GameRegistrationModel Registration => Scene.Get<GameRegistrationModel>();
+    private UserData User => Registration.User;
+
+    private bool isDataUpdated =>
+        firstName.Value != cachedUser.FirstName || lastName.Value != cachedUser.LastName || email.Value != cachedUser.Email
+        || NumberOf(day.Value) != NumberOf(cachedUser.DobDay) || NumberOf(month.Value) != NumberOf(cachedUser.DobMonth) || NumberOf(year.Value) != NumberOf(cachedUser.DobYear);
+
+    private static int NumberOf(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    protected override void Built()
+    {
+        viewNavigation = new ViewNavigation(this, firstName, lastName, email, confirmEmail, day, month, year) { FirstSelectable = firstName };
+        buttonShake = new UIWrongShakeAnimation(buttonSave);
+        foreach (var (field, hint) in new[] { (firstName, firstNameHint), (lastName, lastNameHint), (email, emailHint), (day, dayHint), (month, monthHint), (year, yearHint) })
+            field.OnSelected += () => hint.HasHint = false;
+        confirmEmail.OnSelected += () => emailHint.HasHint = confirmEmailHint.HasHint = false;
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        var user = User;
+        cachedUser = new UserData { FirstName = user.FirstName, LastName = user.LastName, Email = user.Email };
+        (day.Value, month.Value, year.Value) = ("", "", "");
+        if (user.DOB.Length > 0)
+        {
+            var date = user.DateOfBirth;
+            (day.Value, month.Value, year.Value) = (Digits(date.Day, "00"), Digits(date.Month, "00"), Digits(date.Year, "0000"));
+            (cachedUser.DobDay, cachedUser.DobMonth, cachedUser.DobYear) = (Digits(date.Day), Digits(date.Month), Digits(date.Year));
+        }
+        Registration.SetDateOfBirthDay(day.Value);
+        Registration.SetDateOfBirthMonth(month.Value);
+        Registration.SetDateOfBirthYear(year.Value);
+        (firstName.Value, lastName.Value, email.Value, confirmEmail.Value) = (user.FirstName, user.LastName, user.Email, "");
+        HideHints();
+        confirmEmailHint.IsShown = buttonSave.IsShown = false;
+
+        Registration.OnUserDataUpdated += OnUserDataUpdated;
+        firstName.OnValueChanged += Registration.SetUserFirstName;
+        lastName.OnValueChanged += Registration.SetUserLastName;
+        email.OnValueChanged += Registration.SetUserEmail;
+        day.OnValueChanged += Registration.SetDateOfBirthDay;
+        month.OnValueChanged += Registration.SetDateOfBirthMonth;
+        year.OnValueChanged += Registration.SetDateOfBirthYear;
+    }
+
+    private static string Digits(int number, string format = "0") => number.ToString(format, CultureInfo.InvariantCulture);
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        viewNavigation.OnFocus();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        viewNavigation?.OnLostFocus(false);
+        Registration.OnUserDataUpdated -= OnUserDataUpdated;
+        firstName?.OnValueChanged -= Registration.SetUserFirstName;
+        lastName?.OnValueChanged -= Registration.SetUserLastName;
+        email?.OnValueChanged -= Registration.SetUserEmail;
+        day?.OnValueChanged -= Registration.SetDateOfBirthDay;
+        month?.OnValueChanged -= Registration.SetDateOfBirthMonth;
+        year?.OnValueChanged -= Registration.SetDateOfBirthYear;
+    }
+
+    private void HideHints()
+    {
+        foreach (var hint in new[] { firstNameHint, lastNameHint, emailHint, confirmEmailHint, dayHint, monthHint, yearHint })
+            hint.HasHint = false;
+    }
+
+    private void OnUserDataUpdated(UserData user)
+    {
+        buttonSave.IsShown = isDataUpdated;
+        if (!confirmEmailHint.IsShown)
+        {
+            confirmEmail.Value = "";
+            confirmEmailHint.HasHint = false;
+        }
+        confirmEmailHint.IsShown = cachedUser.Email != user.Email;
+        foreach (var hint in new[] { dayHint, monthHint, yearHint })
+            hint.HasHint &= isDataUpdated;
+    }
+
+    // Saving
+
+    public void ButtonSaveChangesTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        HideHints();
+        Registration.SetAndValidateDateOfBirth();
+        if (!IsComplete())
+        {
+            ShowHints();
+            buttonShake.Play();
+            return;
+        }
+        var loading = Scene.Find<LoadingView>();
+        loading?.Show();
+        Registration.EditProfile(Life.While(() =>
+        {
+            loading?.Hide();
+            Scene.Get<IAlerts>().ShowAlert(new AlertData
+            {
+                TitleTerm = Constants.TERM_PROFILE_UPDATED_TITLE, MessageTerm = Constants.TERM_PROFILE_UPDATED_DESCRIPTION, ButtonTerms = [Constants.TERM_OK],
+            }, localise: true, _ => Registration.ShowMyProfile());
+        }), Life.While<string>(_ => loading?.Hide()));
+    }
+
+    private bool IsEmailWrong => !Utilities.IsValidEmail(User.Email);
+    private bool IsEmailUnconfirmed => User.Email != cachedUser.Email && User.Email != confirmEmail.Value;
+
+    private bool IsComplete()
+    {
+        var hasDate = User.DobDay.Length + User.DobMonth.Length + User.DobYear.Length > 0;
+        var isComplete = true;
+        Refuse(User.FirstName.Length == 0 || User.LastName.Length == 0, "First or Last name is empty.");
+        Refuse(IsEmailWrong, "Invalid email format.");
+        Refuse(IsEmailUnconfirmed, "Emails do not match.");
+        // Who has never given a date needn't; one that is stored can't be taken back.
+        Refuse(!Registration.IsDateOfBirthValid && (hasDate || User.DOB.Length > 0), "User entered an invalid or incomplete date of birth.");
+        return isComplete;
+
+        void Refuse(bool isWrong, string reason)
+        {
+            if (!isWrong)
+                return;
+            isComplete = false;
+            Scene.Log.Information(reason);
+        }
+    }
+
+    private void ShowHints()
+    {
+        (firstNameHint.HasHint, lastNameHint.HasHint) = (User.FirstName.Length == 0, User.LastName.Length == 0);
+        emailHint.HasHint = confirmEmailHint.HasHint = User.Email != cachedUser.Email && (IsEmailWrong || IsEmailUnconfirmed);
+        var isDateWanted = User.DOB.Length > 0 || User.DobDay.Length + User.DobMonth.Length + User.DobYear.Length > 0;
+        dayHint.HasHint = isDateWanted && !Registration.IsValidDay;
+        monthHint.HasHint = isDateWanted && !Registration.IsValidMonth;
+        yearHint.HasHint = isDateWanted && !Registration.IsValidYear;
+    }
+
+    // Away
+
+    private void LeaveEditingProfile(Action confirm)
+    {
+        if (!isDataUpdated)
+        {
+            confirm();
+            return;
+        }
+        Scene.Get<IAlerts>().ShowAlert(new AlertData
+        {
+            TitleTerm = Constants.TERM_DISCARD_MY_PROFILE_TITLE, MessageTerm = Constants.TERM_DISCARD_MY_PROFILE_DESCRIPTION, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
+        }, localise: true, button =>
+        {
+            if (button != Constants.TERM_OK)
+                return;
+            // Else support and region would go on with what was never saved.
+            Registration.GetStoredUserData();
+            confirm();
+        });
+    }
+
+    public void ExitEditingMyProfile()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        LeaveEditingProfile(() => MoveTo<MyProfileView>()?.Invoke());
+    }
+
+    protected override void ButtonTapMenuTapped(TabMenu.Tab tab) => LeaveEditingProfile(() => base.ButtonTapMenuTapped(tab));
+    protected override void OnShowSoundSettings() => LeaveEditingProfile(base.OnShowSoundSettings);
+    public override void OnSelected(string link) => LeaveEditingProfile(() => base.OnSelected(link));
+}

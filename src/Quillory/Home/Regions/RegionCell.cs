@@ -1,0 +1,64 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Files;
+using Quillory.Home.Account;
+using Quillory.Play;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Home;
+
+/// <summary>A region in a list: a tap makes it that of the app.</summary>
+public abstract class RegionCell : UIButton, IListCell
+{
+    protected RegionCell() => onClickEvent = OnTapped;
+
+    protected RegionConfig Region { get; private set; } = new();
+
+    public Type GetDataType() => typeof(RegionConfig);
+
+    public virtual void Init(object data)
+    {
+        Region = (RegionConfig)data;
+        Name = Region.Language ?? "";
+    }
+
+    /// <param name="regionCode">Of the app's region now.</param>
+    public abstract void SetButtonState(string regionCode);
+
+    private void OnTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        var game = Scene.Get<GameController>();
+        if (!game.IsGameSaved)
+        {
+            ChangeRegion();
+            return;
+        }
+        Scene.Get<IAlerts>().ShowAlert(new AlertData
+        {
+            TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_CHANGING_REGION_WITH_A_SAVED_GAME, ButtonTerms = [Constants.TERM_CANCEL, Constants.TERM_CONFIRM],
+        }, localise: true, button =>
+        {
+            if (button != Constants.TERM_CONFIRM)
+                return;
+            ChangeRegion();
+            game.DeleteGameSave();
+        });
+    }
+
+    /// <summary>The backend keeps the region of an account: the app follows once it has agreed.</summary>
+    private void ChangeRegion()
+    {
+        var (scene, language) = (Scene, Region.Language ?? "");
+        var settings = scene.Get<SettingsController>();
+        scene.Get<AnalyticsModel>().ProductMetrics.LogLanguageChanged(language);
+        var account = scene.Get<GameRegistrationModel>();
+        if (!scene.Get<SettingsStore>().Has(Constants.COUNTRY_ID) || !account.IsRegistered)
+            settings.SetAppLanguage(language);
+        else
+            settings.ChangeRegion(account.User, Region, _ => settings.SetAppLanguage(language), () => scene.Log.Error("error to  update the region"));
+    }
+}

@@ -1,0 +1,45 @@
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Look;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Shell.Settings;
+
+/// <summary>The three volumes, below each other.</summary>
+public sealed class VolumeSliders : Node
+{
+    private readonly Slider musicSlider, sfxSlider, chatSlider;
+
+    public VolumeSliders()
+    {
+        Add(new Column(28,
+            Line("Home.Music", "music-on", musicSlider = new Slider()),
+            Line("Home.Effects", "sound-on", sfxSlider = new Slider()),
+            Line("Home.VoiceChat", "microphone-on", chatSlider = new Slider())).Fill());
+        PreferredHeight = 3 * 124 + 2 * 28;
+    }
+
+    private Row Line(string term, string icon, Slider slider) => new Row(32,
+        new Image(Scene.Get<PictureLibrary>().Icon(icon)) { Tint = Palette.AccentLight }.Size(76, 76),
+        new Label(Fonts.Label, term) { Align = TextAlign.Left, MaxLines = 1, MinSize = 30, MaxSize = Fonts.Label.Size }.Wide(270),
+        slider.Grows()).High(124);
+
+    /// <summary>Shows the present volumes, which changes none, and lets them be moved from then on.</summary>
+    public void Connect()
+    {
+        Disconnect();
+        var volumes = Scene.Get<AudioModel>();
+        (musicSlider.Value, sfxSlider.Value, chatSlider.Value) = (volumes.MusicVolume, volumes.SFXVolume, volumes.VoiceChatVolume);
+        musicSlider.OnValueChanged += AudioController.Instance.SetMusicVolume;
+        sfxSlider.OnValueChanged += AudioController.Instance.SetSFXVolume;
+        chatSlider.OnValueChanged += AudioController.Instance.SetVoiceChatVolume;
+    }
+
+    public void Disconnect()
+    {
+        musicSlider.OnValueChanged -= AudioController.Instance.SetMusicVolume;
+        sfxSlider.OnValueChanged -= AudioController.Instance.SetSFXVolume;
+        chatSlider.OnValueChanged -= AudioController.Instance.SetVoiceChatVolume;
+    }
+}
