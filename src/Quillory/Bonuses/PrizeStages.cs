@@ -38,6 +38,7 @@ internal static class PrizeStages
             model.InitBonus(config, true, 1);
             view.ViewWillAppear(null);
             view.SetVisible(true);
+            view.SetAlpha(1);
             view.ViewAppeared();
         });
         return model;

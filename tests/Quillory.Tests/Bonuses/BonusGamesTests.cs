@@ -14,7 +14,7 @@ namespace Quillory.Tests.Bonuses;
 /// <summary>Bonus games from the choice of the category to what follows them, on the screens of two devices.</summary>
 public sealed class BonusGamesTests
 {
-    private static TurnTable Begin(Action<BoostsModel> choose, Game.Type type = Game.Type.Standard, Action<GameData>? change = null)
+    internal static TurnTable Begin(Action<BoostsModel> choose, Game.Type type = Game.Type.Standard, Action<GameData>? change = null)
     {
         var game = new TurnTable(2, change: data =>
         {
@@ -40,7 +40,7 @@ public sealed class BonusGamesTests
         return game;
     }
 
-    private static bool Everywhere<T>(TurnTable game, Func<T, bool> condition) where T : class => game.Screens.All(screen => condition(screen.Get<T>()));
+    internal static bool Everywhere<T>(TurnTable game, Func<T, bool> condition) where T : class => game.Screens.All(screen => condition(screen.Get<T>()));
 
     [Theory]
     [InlineData("A")]

@@ -1,3 +1,4 @@
+using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
@@ -5,6 +6,7 @@ using Quillory.DevTools;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
+using Quillory.Questions;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Views;
 using Quillory.Shell.Widgets;
@@ -189,5 +191,41 @@ public sealed class PrizeGamesTests : IDisposable
         device.Scene.Log.FaultsAreThrown = false;
         model.InitBonus(new BonusJackpotConfig(), true, 1);
         Assert.Equal(1, completed);
+    }
+
+    [Fact]
+    public void Every_wheel_stops_at_the_same_place_whoever_pulls()
+    {
+        using var table = BonusGamesTests.Begin(boosts =>
+        {
+            GlobalConfigModel.GlobalConfig!.SpinWheelConfig = new SpinWheelConfig { Options = Options };
+            (boosts.SpinTheWheelBoost, boosts.Scene.Get<SpinWheelModel>().OverrideWinAssists) = (true, true);
+        });
+        table.Until(() => BonusGamesTests.Everywhere<BonusSpinWheelView>(table, view => view.InputActive), atMost: 9);
+        var spins = 0;
+        table.Host.Get<SpinWheelModel>().OnBonusGameStarted += () => spins++;
+        // Both at once.
+        foreach (var screen in table.Screens)
+            screen.Do(() => screen.Get<SpinWheelModel>().PullLever(1));
+        table.Until(() => BonusGamesTests.Everywhere<QuestionView>(table, view => view.IsVisible), atMost: 25);
+        Assert.Equal(1, spins);
+        Assert.Single(table.Screens.Select(screen => screen.Get<SpinWheelModel>().GameData!.WheelAngle).Distinct());
+        Assert.Single(table.Screens.Select(screen => string.Join(' ', screen.Data.CurrentPlayer.Assists.Select(assist => assist.Amount))).Distinct());
+    }
+
+    [Fact]
+    public void A_bomb_is_lit_or_left_alone_but_not_both()
+    {
+        using var table = BonusGamesTests.Begin(boosts =>
+        {
+            GlobalConfigModel.GlobalConfig!.QuizBombConfig = Bomb;
+            (boosts.QuizBombBoost, boosts.Scene.Get<QuizBombModel>().OverrideLossAssists) = (true, true);
+        });
+        table.Until(() => BonusGamesTests.Everywhere<BonusQuizBombView>(table, view => view.InputActive), atMost: 9);
+        table.Host.Do(() => table.Host.Get<QuizBombModel>().BombTapped(1));
+        // It hasn't heard of the tap yet.
+        table.Screens[1].Do(() => table.Screens[1].Get<QuizBombModel>().SkipTapped(1));
+        table.Until(() => BonusGamesTests.Everywhere<QuestionView>(table, view => view.IsVisible), atMost: 20);
+        Assert.All(table.Screens, screen => Assert.All(screen.Data.CurrentPlayer.Assists, assist => Assert.Equal(0, assist.Amount)));
     }
 }

@@ -5,19 +5,16 @@ using SkiaSharp;
 
 namespace Quillory.Bonuses;
 
-/// <summary>What came out of a bonus game, on a card that everybody can read; a prize with rays and confetti.</summary>
+/// <summary>What came out of a bonus game, on a card that everybody can read; a prize with confetti.</summary>
 public sealed class PrizeCard : Node
 {
-    private readonly UIParticleGrow rays;
     private readonly Particles confetti;
     private readonly Node card;
     private readonly Node sign;
-    private Tween? turning;
 
     public PrizeCard()
     {
         TakesTaps = false;
-        rays = Add(new UIParticleGrow());
         confetti = Add(Confetti());
         card = Add(new Box { Radius = 80, Colour = Palette.Paper, ColourBelow = Palette.PaperShade, Shadow = new(Palette.Shadow, 60, 30) }.Size(1180, 440));
         sign = card.Add(new Node().Size(300, 300).At(0, 0.5f, 70));
@@ -44,8 +41,7 @@ public sealed class PrizeCard : Node
 
     public void Hide()
     {
-        turning?.Kill();
-        (card.Scale, rays.IsShown, rays.Alpha) = (default, false, 1);
+        card.Scale = default;
         confetti.StopAndClear();
     }
 
@@ -54,14 +50,7 @@ public sealed class PrizeCard : Node
     {
         var show = Sequence();
         if (isPrize)
-            show.Call(() =>
-            {
-                rays.Init();
-                rays.IsShown = true;
-                rays.Animate();
-                confetti.Burst(150);
-                turning = Life.Tween(() => rays.Rotation, value => rays.Rotation = value, rays.Rotation - 40, 6).Ease(Ease.Linear);
-            });
+            show.Call(() => confetti.Burst(150));
         return show.Append(card.ScaleTo(1, seconds).Ease(Ease.OutBounce));
     }
 }

@@ -65,7 +65,7 @@ public sealed class UIParticleGrow : Node
 
     public UIParticleGrow()
     {
-        particleElements = [Add(new Rays(14, 0.5f, 34, 0).Size(Reach, Reach)), Add(new Rays(14, 0.32f, 46, 0.5f).Size(Reach, Reach))];
+        particleElements = [Add(new Rays(14, 0.5f, 34, 0) { IsFlattened = true }.Size(Reach, Reach)), Add(new Rays(14, 0.32f, 46, 0.5f) { IsFlattened = true }.Size(Reach, Reach))];
         TakesTaps = false;
     }
 

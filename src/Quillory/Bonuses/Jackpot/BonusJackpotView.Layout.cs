@@ -20,6 +20,7 @@ public sealed partial class BonusJackpotView
         title = new BonusTitle("Bonus.Jackpot"),
         leftRewardSymbols = new Column(26).Size(390, 700).CentredAt(0.5f, 0.5f, -795, 70),
         rightRewardSymbols = new Column(26).Size(390, 700).CentredAt(0.5f, 0.5f, 795, 70),
+        confetti = PrizeCard.Confetti(),
         machine = new Node(
             new Box { Radius = 90, Colour = new(0x6B, 0x45, 0xD8), ColourBelow = new(0x3B, 0x20, 0x9A), Shadow = new(Palette.Shadow, 70, 34) },
             lights = new BulbLights((width, height) => BulbLights.Frame(width, height, 62, 38), 12).Fill(30, 30, 30, 30),
@@ -28,6 +29,5 @@ public sealed partial class BonusJackpotView
             .Size(1130, 760).CentredAt(0.5f, 0.5f, 0, 70),
         tapToSpinButton = new UITapToSpinButton("Bonus.JackpotSpin", ButtonTapToSpinTapped).Size(560, 200).CentredAt(0.5f, 0.5f, 0, -470),
         noWin = new Label(Fonts.Title, "Bonus.JackpotLose").Size(1000, 190).CentredAt(0.5f, 0.5f, 0, -470),
-        confetti = PrizeCard.Confetti(),
         wonPoints = new Text(Fonts.Title with { Size = 220, Colour = new(0xFF, 0xE3, 0xA6), OutlineColour = Palette.Ink, OutlineWidth = 0.06f }) { Wraps = false }.Size(1000, 240).CentredAt(0.5f, 0.5f, 0, -470));
 }

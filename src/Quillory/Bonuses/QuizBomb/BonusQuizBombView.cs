@@ -41,8 +41,7 @@ public sealed partial class BonusQuizBombView : BonusGameView
         (loseText.Scale, stage.Shift) = (default, default);
         (message.IsShown, bombButton.IsShown, skipButton.IsShown) = (true, true, true);
         skipButton.IsActive = bombButton.IsActive = !Bomb.IsBombTapped;
-        // It stays as bright as it is while it burns.
-        bombButton.Alpha = 1;
+        bombButton.Scale = new(1);
         bombRect.Reset();
         bombRect.Live();
     }
@@ -128,7 +127,7 @@ public sealed partial class BonusQuizBombView : BonusGameView
         winLabel.Style = winLabel.Style with { LineHeight = reward.Contains(Rewards.REWARD_ASSISTS) && language.CurrentLanguage is not ("DE" or "FR") ? 0.96f : 1.08f };
         bombRect.Extinguish();
         endTimeline = Sequence()
-            .Append(bombButton.ScaleTo(0, 0.18f).Ease(Ease.InBack))
+            .Append(bombButton.ScaleTo(1.25f, 0.16f).Ease(Ease.OutBack)).Append(bombButton.ScaleTo(0.3f, 0.08f))
             .Call(() => bombButton.IsShown = false)
             .Append(winOverlay.Show(true, 0.7f))
             .Wait(2.4f)

@@ -105,7 +105,8 @@ public sealed partial class BonusSpinWheelView : BonusGameView
             .Wait(0.5f)
             .Append(MainContentRect.MoveTo(new(-734 * scaleFactor, 100 * scaleFactor), speed).Ease(Ease.InOutCubic))
             .Join(MainContentRect.ScaleTo(scaleFactor, speed).Ease(Ease.InOutCubic))
-            .Join(SubtitleRect.FadeTo(0, speed).Ease(Ease.OutCubic));
+            .Join(SubtitleRect.FadeTo(0, speed).Ease(Ease.OutCubic))
+            .Call(UISpinWheel.Sharpen);
     }
 
     private void WheelAngleUpdated(float wheelAngle)

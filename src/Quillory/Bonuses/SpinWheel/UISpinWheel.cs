@@ -17,13 +17,15 @@ public sealed class UISpinWheel : Node
         [(Palette.Accent, Palette.White), (new(0x2A, 0x1B, 0x66), Palette.Soft), (new(0xFF, 0xA9, 0xBC), Palette.Ink), (Palette.Paper, Palette.Ink)];
 
     private readonly Node WheelTransform;
+    private readonly Node rim;
     private readonly Flapper flapper;
 
     /// <param name="diameter">With the rim.</param>
     public UISpinWheel(float diameter)
     {
         this.Size(diameter, diameter);
-        Add(new Box { Radius = diameter / 2, Colour = new(0x46, 0x2A, 0xA6), ColourBelow = new(0x2B, 0x18, 0x74), Shadow = new(Palette.Shadow, 60, 30) });
+        rim = Add(new Node { IsFlattened = true });
+        rim.Add(new Box { Radius = diameter / 2, Colour = new(0x46, 0x2A, 0xA6), ColourBelow = new(0x2B, 0x18, 0x74), Shadow = new(Palette.Shadow, 60, 30) });
         WheelTransform = Add(new Node().Size(diameter * Rim, diameter * Rim));
         uiWheelLights = Add(new BulbLights((width, height) => BulbLights.Circle(width, height, 32), 11).Size(diameter * 0.965f, diameter * 0.965f));
         Add(new HubCap().Size(diameter * Hub, diameter * Hub));
@@ -49,6 +51,14 @@ public sealed class UISpinWheel : Node
     {
         WheelTransform.Rotation = angle;
         flapper.Follow(angle);
+    }
+
+    /// <summary>After it has come nearer: its pictures were made for another size.</summary>
+    public void Sharpen()
+    {
+        rim.Changed();
+        foreach (var slices in WheelTransform.Children)
+            slices.Changed();
     }
 
     private static (SKColor Slice, SKColor Ink) ColourOf(int place, int count)
