@@ -1,4 +1,5 @@
 using Quillory.Bonuses;
+using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
@@ -63,10 +64,22 @@ public sealed class BonusEveningTests
 
         Choose<PointsGrabModel, BonusPointsGrabView>(table, seat, 1, boosts => boosts.PointsGrabBoost = true, _ => { });
         seat.Do(() => seat.Get<PointsGrabController>().CollectCoin(1));
+        table.Advance(1);
+        var (left, total) = (seat.Get<PointsGrabModel>().GameData!.GameTime, seat.Get<PointsGrabModel>().GameData!.TotalCollectedPoints);
+        // Closed and opened again, it goes on with what was there.
+        seat.Device.Restart();
+        seat.Open();
+        seat.WaitFor<BonusPointsGrabView>(20);
+        Assert.Equal(total, seat.Get<PointsGrabModel>().GameData!.TotalCollectedPoints);
+        Assert.InRange(seat.Get<PointsGrabModel>().GameData!.GameTime, left - 3, left);
         seat.WaitFor<QuestionView>(40);
         Answer(table, seat);
 
         Choose<PitfallModel, BonusPitfallView>(table, seat, 2, boosts => boosts.PitfallBoost = true, _ => { });
+        seat.LoseRoom();
+        seat.WaitFor<HomeRegisteredView>();
+        seat.WaitFor<BonusPitfallView>(20);
+        table.Advance(3);
         seat.Tap(seat.Game.CurrentQuestion!.CorrectAnswer!);
         seat.WaitFor<SelectRingQuestionView>(20);
     }
