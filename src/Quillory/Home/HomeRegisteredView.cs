@@ -139,7 +139,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
             rooms.IsReconnectionError = false;
             autoSaveButton.IsShown = false;
         }
-        else if (CanReturn)
+        else if (CanReturn && !rooms.HasLeft)
             rejoin!.CheckSavedGame();
     }
 

@@ -64,6 +64,9 @@ public sealed partial class PhotonModel
     public bool IsFinishGame { get; private set; }
     public bool IsHostLeaveTheRoom { get; private set; }
 
+    /// <summary>Somebody here wanted to go: the home doesn't lead back into that game by itself.</summary>
+    public bool HasLeft { get; private set; }
+
     public bool IsRoomCreated => client.State == RoomState.InRoom;
     public bool IsHost => HostPlayer is { } host && host.Number == client.Me?.Number;
     public bool IsHostActive => HostPlayer is { } host && host.Number == client.Master?.Number;
@@ -176,6 +179,7 @@ public sealed partial class PhotonModel
     public void LeaveRoom()
     {
         Log("LeaveRoom Event");
+        HasLeft |= IsRoomCreated;
         if (!IsRoomCreated)
         {
             StopJoining();
@@ -227,7 +231,7 @@ public sealed partial class PhotonModel
     private void Joined()
     {
         Log($"OnJoinedRoomSuccess {roomName}");
-        IsFinishGame = false;
+        (IsFinishGame, HasLeft) = (false, false);
         client.Host ??= GetPhotonRoomCustomProperties(PhotonData.hostKey) is string host ? client.Member(host) : null;
         Room = roomName;
         OnJoinedRoomSuccessEvent?.Invoke(roomName);

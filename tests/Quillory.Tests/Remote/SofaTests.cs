@@ -71,4 +71,28 @@ public sealed class SofaTests
         table.Advance(8);
         Assert.Equal((true, 1f, false), (ben.Get<HomeRegisteredView>().InputActive, ben.Get<HomeRegisteredView>().Alpha, ben.Get<SelectQuestionView>().IsVisible));
     }
+
+    [Fact]
+    public async Task Back_from_the_lobby_leads_home_and_the_way_in_stays_open()
+    {
+        await using var table = await AppTable.Start(devices: 2);
+        var (host, ben) = (table.Seats[0], table.Seats[1]);
+        host.Register();
+        ben.Register();
+        host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
+        table.Advance(2);
+        ben.Join(host, "Ben");
+        ben.Tap("Back");
+        table.Advance(8);
+        Assert.True(ben.Get<HomeRegisteredView>().InputActive);
+        ben.Tap("Home.ContinueGame");
+        ben.WaitFor<SelectRemotePlayerView>();
+
+        host.Tap("Back");
+        table.Advance(8);
+        Assert.True(host.Get<HomeRegisteredView>().InputActive);
+        Assert.True(ben.Get<HomeRegisteredView>().InputActive);
+        host.Tap("Home.ContinueGame");
+        host.WaitFor<PlayGameView>();
+    }
 }
