@@ -210,19 +210,20 @@ public sealed class GameSetupModel : SceneObject, IModel, IGameSetup
             AvailableCharacters.Add(freed);
     }
 
+    public bool IsPlayerWithoutGenius => GameSetupData.Players?.Exists(player => player.CharacterName == CharacterData.CharacterName.Unselected) == true;
+    public bool IsTeamWithoutGenius => GameSetupData.Teams?.Exists(team => team.CharacterName == CharacterData.CharacterName.Unselected) == true;
+
     /// <summary>Builds the game's sides once every player has a genius.</summary>
     public void VerifyPlayersCharacters(Action onComplete, Action<AlertData> onFailed) =>
-        Verify(GameSetupData.Players?.Exists(player => player.CharacterName == CharacterData.CharacterName.Unselected),
-            Constants.TERM_SELECT_CHARACTERS_TO_PLAYERS, onComplete, onFailed);
+        Verify(IsPlayerWithoutGenius, Constants.TERM_SELECT_CHARACTERS_TO_PLAYERS, onComplete, onFailed);
 
     /// <inheritdoc cref="VerifyPlayersCharacters"/>
     public void VerifyTeamsCharacters(Action onComplete, Action<AlertData> onFailed) =>
-        Verify(GameSetupData.Teams?.Exists(team => team.CharacterName == CharacterData.CharacterName.Unselected),
-            Constants.TERM_SELECT_CHARACTERS_TO_TEAMS, onComplete, onFailed);
+        Verify(IsTeamWithoutGenius, Constants.TERM_SELECT_CHARACTERS_TO_TEAMS, onComplete, onFailed);
 
-    private void Verify(bool? isSomeoneWithout, string messageTerm, Action onComplete, Action<AlertData> onFailed)
+    private void Verify(bool isSomeoneWithout, string messageTerm, Action onComplete, Action<AlertData> onFailed)
     {
-        if (isSomeoneWithout == true)
+        if (isSomeoneWithout)
             onFailed(new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = messageTerm, ButtonTerms = [Constants.TERM_OK] });
         else if (GameSides.From(GameSetupData) is { } sides)
         {

@@ -14,6 +14,7 @@ public sealed class SelectPlayersView : SelectSidesView<PlayerData>
     protected override string AddIcon => "player-add";
     protected override float LowRow => 952;
     protected override int ChosenSides => SetupController.SelectedPlayersCounter;
+    protected override bool IsSideWithoutGenius => Setup.IsPlayerWithoutGenius;
 
     public override void ViewWillAppear(UIView? sourceView)
     {

@@ -49,6 +49,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
     /// <summary>Of the row in all but the widest windows.</summary>
     protected abstract float LowRow { get; }
     protected abstract int ChosenSides { get; }
+    protected abstract bool IsSideWithoutGenius { get; }
 
     protected abstract Node MakeCard();
     protected abstract bool IsSame(T side, T other);
@@ -124,7 +125,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
     {
         var isEnough = ChosenSides is >= LeastSides and <= MostSides;
         buttonNext.Allow(isEnough);
-        hint.Term = isEnough ? "Setup.SidesReady" : sides.Count < LeastSides ? "Setup.SidesMissing" : "Setup.SidesChoose";
+        hint.Term = isEnough && !IsSideWithoutGenius ? "Setup.SidesReady" : sides.Count < LeastSides ? "Setup.SidesMissing" : "Setup.SidesChoose";
     }
 
     // Buttons

@@ -13,6 +13,7 @@ public sealed class SelectTeamsView : SelectSidesView<TeamInfoData>
     protected override string AddIcon => "team";
     protected override float LowRow => 948;
     protected override int ChosenSides => SetupController.SelectedTeamsCounter;
+    protected override bool IsSideWithoutGenius => Setup.IsTeamWithoutGenius;
 
     public override void ViewWillAppear(UIView? sourceView)
     {
