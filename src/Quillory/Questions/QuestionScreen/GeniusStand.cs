@@ -14,7 +14,7 @@ public sealed class GeniusStand : Node
 
     private readonly FigureNode figure;
     private readonly Box light;
-    private CharacterData.CharacterName? character;
+    private CharacterData.CharacterName? character, loaded;
 
     public GeniusStand()
     {
@@ -29,15 +29,24 @@ public sealed class GeniusStand : Node
 
     public void Show(CharacterData.CharacterName character)
     {
-        // Without room for it there is nothing to load.
-        if (!IsShown || this.character == character)
-            return;
         this.character = character;
+        Load();
+    }
+
+    // A wider window makes room for it.
+    protected override void OnEnabled() => Load();
+
+    private void Load()
+    {
+        // Without room for it there is nothing to load.
+        if (!IsShown || character is not { } wanted || wanted == loaded)
+            return;
+        loaded = wanted;
         var catalogue = Scene.Get<GeniusesCatalogue>();
         figure.Release();
-        if (Scene.Get<Assets>().PathOf(catalogue.GetGeniusAddressablePath(character)) is not { } path)
+        if (Scene.Get<Assets>().PathOf(catalogue.GetGeniusAddressablePath(wanted)) is not { } path)
             return;
-        figure.FigureScale = FigureSize * catalogue.GetGeniusScaleFactor(character);
+        figure.FigureScale = FigureSize * catalogue.GetGeniusScaleFactor(wanted);
         figure.Show(Figure.Load(path), "Idle");
     }
 
