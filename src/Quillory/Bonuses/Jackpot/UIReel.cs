@@ -50,7 +50,7 @@ public sealed class UIReel : Node
         moved = next - place;
         place = next;
         // The last hundredths of a picture take longest: the bounce has to come before them.
-        if (before < end - 0.3f && next >= end - 0.3f)
+        if (before < end - 0.12f && next >= end - 0.12f)
             Settle();
         Changed();
     }
