@@ -55,6 +55,11 @@ public static class GameScene
         var adverts = scene.Add(new AdvertisementModel());
         scene.Add(new AdvertisementController(adverts, config, registration));
 
+        var push = scene.Add(new PushNotificationModel());
+        scene.Add(new PushNotificationController(push));
+        var messages = scene.Add(new MessagesModel(new Inbox(scene.Get<FileWriter>(), scene.Log), scene.Get<Localisation>(), device, FirebaseController.Instance, analytics.InboxMessagingMetrics));
+        scene.Add(new MessagesController(messages, push, settings, registration));
+        FirebaseController.Instance.pushNotificationModel = push;
         FirebaseController.Instance.gameRegistrationModel = registration;
         FirebaseController.Instance.categoriesModel = categories;
         AnalyticsController.Instance.Connect((ILogin)registration);
@@ -71,8 +76,8 @@ public static class GameScene
         var boosts = BonusModels.AddTo(scene);
         var thumbnails = scene.Add(new ThumbnailsModel(scene.Get<DataFolder>(), scene.Get<Worker>()));
         scene.Add(new ThumbnailsController(thumbnails, game));
-        var messages = scene.Add(new PostRoundMessagesModel(game));
-        scene.Add(new PostRoundMessagesController(messages));
+        var postRound = scene.Add(new PostRoundMessagesModel(game));
+        scene.Add(new PostRoundMessagesController(postRound));
         var finalRound = scene.Add(new FinalRoundModel(scene.Get<PhotonModel>(), game, scene.Get<ReconnectModel>()));
         scene.Add<Questions.IFinalRound>(finalRound);
         scene.Add<IReturningFinalRound>(scene.Add(new FinalRoundController(finalRound, scene.Get<PhotonModel>())));
@@ -83,7 +88,7 @@ public static class GameScene
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, adverts, setup, players, geniuses, game, rings, boosts, messages, finalRound, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+            [registration, settings, catalogue, categories, adverts, push, messages, setup, players, geniuses, game, rings, boosts, postRound, finalRound, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }
 
     private static UIStoryboard AddViews(Scene scene)
@@ -105,13 +110,15 @@ public static class GameScene
         storyboard.AddView(new TravelPlayView());
         storyboard.AddView(new RulesView());
         storyboard.AddView(new HowToPlayOverlayView());
+        storyboard.AddView(new InboxView());
+        storyboard.AddView(new MessageView());
         storyboard.AddView(new HomeMenuOverlayView());
         storyboard.AddView(new SoundSettingsView());
         storyboard.AddView(new MyProfileView());
         storyboard.AddView(new EditMyProfileView());
         storyboard.AddView(new SelectRegionView());
         var agreement = storyboard.AddView(new UserAgreementOverlay());
-        var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement });
+        var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement, PushToken = () => scene.Get<PushNotificationController>().FirebaseToken });
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });
 
         AddTurns(storyboard, home);

@@ -8,6 +8,7 @@ using Quillory.Play;
 using Quillory.Setup;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
+using Quillory.Shell.Startup;
 using Quillory.Shell.Video;
 using Quillory.Shell.Views;
 
@@ -25,6 +26,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
     private readonly UISegue segueToNewGameSetupView, segueToReconnectView, segueToJoinGameOverlay, segueToJoinGameView;
     private readonly RoomServiceWait roomService;
     private readonly AppChecks checks;
+    private readonly InboxDelivery post;
     private GameRejoin? rejoin;
 
     public HomeRegisteredView()
@@ -35,6 +37,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         segueToJoinGameOverlay = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
         roomService = new RoomServiceWait(this);
         checks = new AppChecks(this);
+        post = new InboxDelivery(this, OnInboxSelected);
     }
 
     public UIView? NewGameSetupView { set => segueToNewGameSetupView.targetView = value; }
@@ -98,6 +101,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         (rejoin ??= new GameRejoin(this, EnterGame, segueToJoinGameView.Perform)).Begin();
         checks.AskForUpdateOnce(CheckSavedGame);
         checks.CheckSoundAndStorage();
+        post.Begin(isStart: sourceView is SplashView);
     }
 
     public override void ViewWillDissappear()
@@ -109,6 +113,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         Scene.Get<InstructionsModel>().OnShowRulesView -= ShowRules;
         roomService.Cancel();
         rejoin?.End();
+        post.End();
     }
 
     public override void ViewDisappeared()

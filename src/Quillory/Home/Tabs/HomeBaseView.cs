@@ -24,6 +24,7 @@ public abstract class HomeBaseView : UIView
 
     private readonly UISegue segueToTab, segueToOverlay;
     private UITabMenu? tabMenu;
+    private UIButtonInbox? buttonInbox;
 
     protected HomeBaseView()
     {
@@ -54,14 +55,25 @@ public abstract class HomeBaseView : UIView
     }
 
     /// <param name="more">What the screen has beside the menu.</param>
-    protected UIHeaderButtons Header(params ReadOnlySpan<Node> more) =>
-        new UIHeaderButtons([.. more, new IconButton(Pictures.Icon("menu"), "Menu", ButtonHamburgerTapped)]).High(128).Across(1, 64, 64, -44);
+    protected UIHeaderButtons Header(params ReadOnlySpan<Node> more)
+    {
+        buttonInbox = new UIButtonInbox(ButtonInboxTapped) { IsShown = Scene.Find<InboxView>() is not null };
+        return new UIHeaderButtons([.. more, buttonInbox, new IconButton(Pictures.Icon("menu"), "Menu", ButtonHamburgerTapped)]).High(128).Across(1, 64, 64, -44);
+    }
+
+    public void ButtonInboxTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        OnInboxSelected();
+    }
 
     public void ButtonHamburgerTapped()
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
         ShowOnTop<HomeMenuOverlayView>()?.Invoke();
     }
+
+    private MessagesModel Messages => Scene.Get<MessagesModel>();
 
     public override void ViewWillAppear(UIView? sourceView)
     {
@@ -70,6 +82,12 @@ public abstract class HomeBaseView : UIView
         tabMenu.OnTapMenuTapped += ButtonTapMenuTapped;
         Scene.Get<SettingsModel>().OnShowSoundSettings += OnShowSoundSettings;
         Scene.Get<GameRegistrationModel>().OnShowMyProfile += OnShowMyProfile;
+        Messages.OnInboxSelected += OnInboxSelected;
+        Messages.OnMessageSelected += OnMessageSelected;
+        Messages.OnActionLink += OnSelected;
+        Messages.OnMessageDeleted += OnMessageDeleted;
+        Messages.OnInboxUpdated += OnInboxUpdated;
+        OnInboxUpdated();
         Scene.Get<VideoModel>().OnCloseVideoPlayer += OnCloseVideoPlayer;
         Scene.Get<InstructionsModel>().OnShowHowToPlayOverlay += OnShowHowToPlayOverlay;
         Scene.Get<InstructionsModel>().OnViewInstructionsSelected += OnViewInstructionsSelected;
@@ -81,9 +99,24 @@ public abstract class HomeBaseView : UIView
         tabMenu?.OnTapMenuTapped -= ButtonTapMenuTapped;
         Scene.Get<SettingsModel>().OnShowSoundSettings -= OnShowSoundSettings;
         Scene.Get<GameRegistrationModel>().OnShowMyProfile -= OnShowMyProfile;
+        Messages.OnInboxSelected -= OnInboxSelected;
+        Messages.OnMessageSelected -= OnMessageSelected;
+        Messages.OnActionLink -= OnSelected;
+        Messages.OnMessageDeleted -= OnMessageDeleted;
+        Messages.OnInboxUpdated -= OnInboxUpdated;
         Scene.Get<VideoModel>().OnCloseVideoPlayer -= OnCloseVideoPlayer;
         Scene.Get<InstructionsModel>().OnShowHowToPlayOverlay -= OnShowHowToPlayOverlay;
         Scene.Get<InstructionsModel>().OnViewInstructionsSelected -= OnViewInstructionsSelected;
+    }
+
+    protected virtual void OnInboxSelected() => ShowOnTop<InboxView>()?.Invoke();
+    private void OnMessageSelected() => ShowOnTop<MessageView>()?.Invoke();
+    private void OnInboxUpdated() => buttonInbox?.SetState(Messages.HasUnreadMessage);
+
+    private void OnMessageDeleted()
+    {
+        if (Messages.HasMessages)
+            OnInboxSelected();
     }
 
     protected virtual void OnShowSoundSettings() => VisitFromHere<SoundSettingsView>();
@@ -116,7 +149,12 @@ public abstract class HomeBaseView : UIView
     protected Action? MoveTo<T>() where T : UIView => Scene.Find<T>() is { } view ? () => segueToTab.Perform(view) : null;
 
     /// <inheritdoc cref="MoveTo"/>
-    protected Action? ShowOnTop<T>() where T : UIView => Scene.Find<T>() is { } view ? () => segueToOverlay.Perform(view) : null;
+    protected Action? ShowOnTop<T>() where T : UIView => Scene.Find<T>() is not { } view ? null : () =>
+    {
+        // Until an overlay has appeared, a second tap still reaches the button that opens it.
+        if (!view.IsVisible)
+            segueToOverlay.Perform(view);
+    };
 
     protected virtual void ButtonTapMenuTapped(TabMenu.Tab tab)
     {

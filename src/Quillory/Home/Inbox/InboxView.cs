@@ -1,0 +1,67 @@
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Views;
+
+namespace Quillory.Home;
+
+/// <summary>The user's messages, newest first. It lies over a home screen, which opens the one that is chosen.</summary>
+public sealed partial class InboxView : UIView
+{
+    private readonly UISegue segueClose;
+
+    public InboxView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
+
+    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
+    private MessagesModel MessagesModel => Scene.Get<MessagesModel>();
+    private MessagesController MessagesController => Scene.Get<MessagesController>();
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        MessagesModel.OnMessageSelected += segueClose.Perform;
+        MessagesModel.OnMessageReceived += PopulateMessages;
+        PopulateMessages();
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        if (!MessagesController.IsPendingMessage())
+            return;
+        MessagesModel.SelectMessage(MessagesModel.PendingMessage);
+        MessagesModel.ClearPendingMessage();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        MessagesModel.OnMessageSelected -= segueClose.Perform;
+        MessagesModel.OnMessageReceived -= PopulateMessages;
+    }
+
+    private void PopulateMessages()
+    {
+        var messages = MessagesController.LoadMessages().OrderByDescending(message => message.Date).ToList();
+        messagesList.Populate(messages);
+        FitSheet();
+        scroll.NormalisedPosition = 0;
+        empty.IsShown = messages.Count == 0;
+        buttonMarkAllRead.IsShown = messages.Exists(message => !message.Read);
+    }
+
+    public void ButtonMarkAllReadTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        MessagesController.MarkAllRead();
+        foreach (var cell in messagesList.Cells.Cast<UIMessageCell>())
+            cell.MarkAsRead();
+        buttonMarkAllRead.IsShown = false;
+    }
+
+    public void ButtonCloseTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        segueClose.Perform();
+    }
+}

@@ -1,0 +1,95 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Shell;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Views;
+
+namespace Quillory.Home;
+
+/// <summary>One message to read. It lies over a home screen, which follows the links and leads back to the list.</summary>
+public sealed partial class MessageView : UIView
+{
+    private readonly UISegue segueClose;
+    private MessageData messageData = new();
+
+    public MessageView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
+
+    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
+    private MessagesModel MessagesModel => Scene.Get<MessagesModel>();
+    private MessagesController MessagesController => Scene.Get<MessagesController>();
+    private InboxMessagingMetrics Metrics => Scene.Get<AnalyticsModel>().InboxMessagingMetrics;
+
+    protected override void Built() => message.OnTapped += OnLinkTapped;
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        MessagesModel.OnInboxSelected += segueClose.Perform;
+        MessagesModel.OnActionLink += OnActionLink;
+        MessagesModel.OnMessageDeleted += OnMessageDeleted;
+
+        messageData = MessagesModel.SelectedMessage ?? new();
+        title.Value = messageData.MessageTitle ?? "";
+        date.Value = messageData.Date.GetFormattedDate();
+        message.Value = messageData.MessageBody ?? "";
+        actionButton.IsShown = messageData.ActionButton is not null;
+        actionButton.Text!.Value = messageData.ActionButton ?? "";
+        FitSheet();
+        scroll.NormalisedPosition = 0;
+        Metrics.LogMessageOpened(messageData);
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        MessagesModel.OnInboxSelected -= segueClose.Perform;
+        MessagesModel.OnActionLink -= OnActionLink;
+        MessagesModel.OnMessageDeleted -= OnMessageDeleted;
+    }
+
+    private void OnActionLink(string link) => segueClose.Perform();
+
+    private void OnMessageDeleted()
+    {
+        segueClose.Perform();
+        Metrics.LogMessageDeleted(messageData);
+    }
+
+    private void OnLinkTapped(string? link)
+    {
+        if (link is null)
+            return;
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Log.Information($"Link = {link}");
+        MessagesController.SelectHyperLink(link);
+        Metrics.LogLinkInteracted(messageData);
+    }
+
+    public void ButtonBackTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        MessagesController.ShowInbox();
+        Metrics.LogMessageNavigatedBack(messageData);
+    }
+
+    public void ButtonCloseTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        segueClose.Perform();
+        Metrics.LogMessageClosed(messageData);
+    }
+
+    public void ButtonActionTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        MessagesController.SelectActionLink();
+        Metrics.LogActionButtonInteracted(messageData);
+    }
+
+    public void ButtonDeleteMessageTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        MessagesController.DeleteMessage(messageData.Id);
+    }
+}

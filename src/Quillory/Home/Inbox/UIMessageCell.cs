@@ -1,0 +1,63 @@
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Shell;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Look;
+using Quillory.Shell.Widgets;
+using SkiaSharp;
+
+namespace Quillory.Home;
+
+/// <summary>A letter in the list: who reads on taps it.</summary>
+public sealed class UIMessageCell : UIButton, IListCell
+{
+    private const float CellHeight = 236;
+
+    private static readonly SKColor unreadTitle = Palette.Ink, readTitle = Palette.InkSoft;
+
+    private readonly Text title, message, date;
+    private readonly Box unreadIcon;
+    private MessageData messageData = new();
+
+    public UIMessageCell()
+    {
+        onClickEvent = OnTapped;
+        PreferredHeight = CellHeight;
+        this.With(new Box { Colour = Palette.Paper, Radius = 44, Shadow = new(Palette.Shadow, 24, 10) }.Fill().With(
+            unreadIcon = new Box { Colour = Palette.Accent, Radius = 16 }.Size(32, 32).CentredAt(0, 1, 54, -66),
+            title = new Text(Fonts.Input with { Weight = 800 }) { IsPlain = true, Align = TextAlign.Left, MaxLines = 1, Ellipsis = true }.High(64).Across(1, 96, 260, -34),
+            date = new Text(Fonts.FormName) { IsPlain = true, Align = TextAlign.Right, MaxLines = 1 }.Size(200, 64).At(1, 1, -44, -34),
+            message = new Text(Fonts.FormName) { Align = TextAlign.Left, VerticalAlign = VerticalAlign.Top, MaxLines = 2, Ellipsis = true }.High(112).Across(1, 96, 44, -102)));
+    }
+
+    public Type GetDataType() => typeof(MessageData);
+
+    public void Init(object data)
+    {
+        messageData = (MessageData)data;
+        Name = messageData.Id;
+        title.Value = messageData.MessageTitle ?? "";
+        date.Value = messageData.Date.GetFormattedDate();
+        message.Value = messageData.MessageBody ?? "";
+        ShowRead();
+    }
+
+    public void MarkAsRead()
+    {
+        messageData.Read = true;
+        ShowRead();
+    }
+
+    private void ShowRead()
+    {
+        unreadIcon.IsShown = !messageData.Read;
+        title.Colour = messageData.Read ? readTitle : unreadTitle;
+    }
+
+    private void OnTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<MessagesController>().SelectMessage(messageData);
+    }
+}

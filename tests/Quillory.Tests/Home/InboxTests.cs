@@ -1,0 +1,182 @@
+using Quillory.Data;
+using Quillory.Data.Rooms;
+using Quillory.DevTools;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Home;
+using Quillory.Online.Rooms;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+
+namespace Quillory.Tests.Home;
+
+public sealed class InboxTests : IDisposable
+{
+    private readonly TestDevice device = new();
+    private HomeRegisteredView home = null!;
+
+    public void Dispose() => device.Dispose();
+
+    private MessagesModel Model => device.Scene.Get<MessagesModel>();
+    private DataFolder Folder => device.Scene.Get<DataFolder>();
+    private Inbox Store => new(device.Scene.Get<FileWriter>(), device.Scene.Log);
+
+    private bool IsOpen<T>() where T : Quillory.Shell.Views.UIView => device.Scene.Get<T>().InputActive;
+
+    private void Do(Action action)
+    {
+        using (device.Scene.Enter())
+            action();
+        device.Scene.AdvanceBy(1);
+    }
+
+    private void Open() => Do(() =>
+    {
+        home = HomeStages.Make(device.Scene);
+        device.Scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home });
+        device.Scene.Add(new InboxView());
+        device.Scene.Add(new MessageView());
+        device.Scene.Show(home, device.Scene.Get<InboxView>(), device.Scene.Get<MessageView>(), device.Scene.Add(new LoadingView()), device.Scene.Add(new ModalView()));
+    });
+
+    private void Tap(string name)
+    {
+        device.Tap(device.Scene.Root.FindBelow<Node>().Last(node => node.Name == name && node.IsShownInScene));
+        device.Scene.AdvanceBy(1);
+    }
+
+    private void Receive(string? id, params (string Key, string? Text)[] payload) => Do(() =>
+        Model.OnDataMessageReceived(id, payload.ToDictionary(entry => entry.Key, entry => entry.Text!)));
+
+    [Fact]
+    public void The_file_has_its_form()
+    {
+        var date = new DateTime(2025, 3, 5, 10, 0, 0, DateTimeKind.Local);
+        Store.AddMessage(new MessageData { Id = "m1", Date = date, MessageTitle = "T", MessageBody = "2025-01-01T00:00:00Z" });
+        Assert.Equal(
+            $$"""[{"Id":"m1","Date":"{{date:yyyy-MM-ddTHH:mm:sszzz}}","MessageTitle":"T","MessageBody":"2025-01-01T00:00:00Z","ActionButton":null,"ActionLink":null,"Read":false}]""" + "\n",
+            Folder.ReadText("inbox.json"));
+        var message = Assert.Single(Store.Load());
+        Assert.Equal((date, DateTimeKind.Local, "2025-01-01T00:00:00Z"), (message.Date, message.Date.Kind, message.MessageBody));
+    }
+
+    [Theory]
+    [InlineData("", 0, false)]
+    [InlineData("null", 0, false)]
+    [InlineData("""[{"Id":"a"},{"Id":"b","Date":"yesterday"},{"Id":"c"}]""", 3, true)]
+    [InlineData("""[{"Id":"a"},{"Id":"b","Da""", 1, true)]
+    [InlineData("{ lost", 0, true)]
+    public void A_damaged_file_gives_what_it_can_and_is_kept(string text, int messages, bool isKept)
+    {
+        Folder.Write("inbox.json", text);
+        Assert.Equal(messages, Store.Load().Count);
+        Store.AddMessage(new MessageData { Id = "new" });
+        Assert.Equal(messages + 1, Store.Load().Count);
+        Assert.Equal(isKept ? text : null, Folder.Has("inbox.json.damaged") ? Folder.ReadText("inbox.json.damaged") : null);
+    }
+
+    [Fact]
+    public void A_push_message_comes_once_and_has_the_button_it_names()
+    {
+        Open();
+        Receive("plain", ("message_title", "T"));
+        Receive("plain", ("message_title", "Again"));
+        Receive("button", ("action_button", null));
+        Receive(null, ("message_title", "T"));
+        Assert.Equal([("button", null, ""), ("plain", "T", null)], Model.GetMessages().Select(message => (message.Id, message.MessageTitle, message.ActionButton)));
+    }
+
+    [Fact]
+    public void A_message_that_is_pending_opens_by_itself_once()
+    {
+        Open();
+        Receive("news", ("message_title", "News"));
+        Tap("Inbox");
+        Assert.Equal((true, false, false), (IsOpen<MessageView>(), device.Scene.Get<InboxView>().IsVisible, Model.HasUnreadMessage));
+        Tap("Back");
+        Assert.Equal((true, false), (IsOpen<InboxView>(), device.Scene.Get<MessageView>().IsVisible));
+
+        Tap("Close");
+        Receive("more", ("message_title", "More"));
+        Do(device.Scene.Get<MessagesController>().ShowInbox);
+        Assert.True(IsOpen<InboxView>());
+    }
+
+    [Fact]
+    public void The_list_comes_back_until_the_last_message_is_deleted()
+    {
+        Open();
+        Receive("one");
+        Receive("two");
+        Do(Model.ShowInbox);
+        Tap("one");
+        Tap("Home.DeleteMessage");
+        Assert.True(IsOpen<InboxView>());
+        Tap("two");
+        Tap("Home.DeleteMessage");
+        Assert.Equal((false, false, true), (device.Scene.Get<InboxView>().IsVisible, device.Scene.Get<MessageView>().IsVisible, home.InputActive));
+    }
+
+    [Fact]
+    public void The_button_of_a_message_follows_its_link()
+    {
+        Open();
+        Receive("news", ("action_button", "Go"), ("action_link", "https://example.org/news"));
+        Tap("Inbox");
+        Tap(Constants.TERM_GO_TO_WEBSITE);
+        Assert.Equal(["https://example.org/news"], device.Platform.OpenedAddresses);
+        Assert.False(device.Scene.Get<MessageView>().IsVisible);
+    }
+
+    [Fact]
+    public void Welcome_messages_follow_the_language_and_stay_read()
+    {
+        Open();
+        var version = new Version(3, 0);
+        Do(() =>
+        {
+            Model.AddDefaultNewlyRegisteredMessage(new Version(4, 0), isRegistered: true);
+            Model.AddDefaultPreviouslyRegisteredMessage(version, isRegistered: false);
+            Model.AddDefaultNewlyRegisteredMessage(version, isRegistered: true);
+            Model.AddDefaultAllRegisteredMessage(version, isRegistered: true);
+            Model.MarkAllRead();
+        });
+        var before = Model.GetMessages();
+        Do(() => device.Scene.Get<SettingsModel>().SetAppLanguage("DE"));
+        var after = Model.GetMessages();
+        Assert.Equal(["DefaultMessageRegisteredAll", "DefaultMessageRegisteredNew"], after.Select(message => message.Id));
+        Assert.Equal(before.Select(message => (message.Date, true)), after.Select(message => (message.Date, message.Read)));
+        Assert.Equal("Willkommen am Tisch!", after[1].MessageTitle);
+    }
+
+    [Theory]
+    [InlineData(true, true, false, true)]
+    [InlineData(true, false, false, false)]
+    [InlineData(true, true, true, false)]
+    [InlineData(false, true, false, false)]
+    public void A_prize_code_is_kept_where_it_was_won(bool isHost, bool isCorrect, bool needsApproval, bool isKept)
+    {
+        using var table = new TestDevice(rooms: (scene, facts) => new LocalRoomConnection(scene, new RoomService(), facts.UniqueId));
+        using var running = table.Scene.Enter();
+        OfflineServices.AddTo(table.Scene);
+        if (isHost)
+            _ = new SampleGame(table.Scene);
+        table.Scene.Get<MessagesController>().OnGoldenQuestionEnded(new() { IsAnswerCorrect = isCorrect, AdminApprovalRequired = needsApproval, PrizeCode = "TOAST" });
+        Assert.Equal(isKept ? ["voucher_TOAST Your prize code: TOAST"] : [], table.Scene.Get<MessagesModel>().GetMessages().Select(message => $"{message.Id} {message.MessageTitle}"));
+    }
+
+    /// <summary>From the services: the welcome, and the message to everybody.</summary>
+    [Fact]
+    public async Task A_new_user_has_post()
+    {
+        await using var table = await AppTable.Start();
+        var seat = table.Seats[0];
+        seat.Open();
+        seat.Register();
+        seat.WaitFor<HomeRegisteredView>();
+        table.Until(() => seat.Get<MessagesModel>().GetMessages().Count == 3, atMost: 10, "post");
+        Assert.Equal(["house-rules", "DefaultMessageRegisteredAll", "DefaultMessageRegisteredNew"], seat.Get<MessagesModel>().GetMessages().Select(message => message.Id));
+        Assert.NotEmpty(seat.Get<PushNotificationController>().FirebaseToken);
+    }
+}
