@@ -54,6 +54,7 @@ public sealed class RingEveningTests
         table.Advance(1);
         seat.Tap("LockIn");
         table.Until(() => seat.Sees("Next"), atMost: 25, "The result");
+        seat.Device.SavePicture($"RingWon-{type.Label}");
         table.Advance(1);
         seat.Tap("Next");
 
