@@ -12,7 +12,7 @@ namespace Quillory.Rings;
 
 public sealed partial class SelectRingQuestionView
 {
-    private const float Side = 60, Gap = 40, HeaderHeight = 250, Foot = 34;
+    private const float Side = 60, Gap = 40, HeaderHeight = 250, Foot = 34, ButtonsWidth = 720, WideHeader = 2500;
 
     /// <summary>The colours of a game's categories, in their order.</summary>
     private static readonly string[] Colours =
@@ -57,7 +57,7 @@ public sealed partial class SelectRingQuestionView
                 SettingsButton(),
                 MicButton = new UIMicrophoneButton(),
                 BoardButton = new IconButton(icons.Icon("board"), "VirtualBoard", ButtonVirtualBoardTapped)) { Align = Align.Start, Stretches = false }.Size(760, 140).At(0, 1, Side, -40),
-            title = new Text(Fonts.Title) { MinSize = 44, MaxSize = 92, MaxLines = 2 }.High(190).Across(1, 690, 100, -22));
+            title = new Text(Fonts.Title) { MinSize = 44, MaxSize = 92, MaxLines = 2 });
     }
 
     protected override void OnResized()
@@ -72,8 +72,10 @@ public sealed partial class SelectRingQuestionView
         var side = inset > 0 ? inset : Side;
         var bottom = Foot + UIUserFooter.Depth + Gap;
         var rowHeight = (Height - HeaderHeight - bottom - Gap) / 2;
-        upperRow.High(rowHeight).Across(1, side, side, -HeaderHeight);
-        lowerRow.High(rowHeight).Across(1, side, side, -HeaderHeight - rowHeight - Gap);
+        upperRow.High(rowHeight).Across(1, side, Side, -HeaderHeight);
+        lowerRow.High(rowHeight).Across(1, side, Side, -HeaderHeight - rowHeight - Gap);
+        // In the middle of the window, where the buttons leave room for that.
+        title.High(190).Across(1, ButtonsWidth, Width > WideHeader ? ButtonsWidth : Side, -22);
         genius.IsShown = inset > 0;
         if (inset > 0)
             genius.Size(inset - 90, Height - HeaderHeight - bottom).At(0, 0, 45, bottom);

@@ -9,15 +9,17 @@ namespace Quillory.Rings;
 /// <summary>One category to choose, and the ring that a side can win with it.</summary>
 public sealed class UISelectRingCategoryButton : UISelectCategoryButton
 {
-    private const float Plate = 150, Taken = 0.35f;
+    private const float Taken = 0.35f, Rim = 10;
+
+    private readonly Box ground;
 
     /// <param name="colour">The ring's name.</param>
     public UISelectRingCategoryButton(string colour)
     {
         Color = colour;
         // The ring has its category's colour: it needs a ground of its own.
-        Add(new Box { Colour = Palette.Midnight, Radius = Plate / 2, TakesTaps = false }.Size(Plate, Plate).At(1, 0, 12, -16).With(
-            Ring = new UIRing { TakesTaps = false }.Size(112, 112).CentredAt(0.5f, 0.5f)));
+        Picture.Add(ground = new Box { Colour = default, BorderColour = Palette.Midnight, TakesTaps = false });
+        ground.Add(Ring = new UIRing());
         Ring.SetActive(UIRings.GetColorFromString(colour));
         OnCategorySelected += category => OnRingCategorySelected?.Invoke(category, Color);
     }
@@ -27,6 +29,18 @@ public sealed class UISelectRingCategoryButton : UISelectCategoryButton
 
     /// <summary>Gets the category and the ring's colour.</summary>
     public event Action<CategoryData, string>? OnRingCategorySelected;
+
+    /// <summary>Around the middle of the picture.</summary>
+    protected override void OnResized()
+    {
+        base.OnResized();
+        if (Picture.PreferredWidth is not { } width || ground is null)
+            return;
+        var size = width * 0.92f;
+        ground.Size(size, size).CentredAt(0.5f, 0.5f);
+        (ground.Radius, ground.Border) = (size / 2, size * 0.22f + Rim);
+        Ring.Fill(Rim, Rim, Rim, Rim);
+    }
 
     public override void Init(CategoryData category)
     {
