@@ -12,12 +12,7 @@ public sealed class RingEveningTests
     public async Task Sides_win_rings_with_every_kind_and_try_again_after_a_loss()
     {
         await using var table = await AppTable.Start();
-        var seat = table.Seats[0];
-        seat.Register();
-        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
-        table.Advance(3);
-        seat.Tap("Button Play");
-
+        var seat = Begin(table);
         string Play(RingType type, int category, bool isRight) => PlayRing(table, seat, type, category, isRight);
         Assert.Equal(
             ["Ada won Green", "Ada lost", "Ben won Blue", "Ben lost", "Ada again lost", "Ben again lost"],
@@ -28,8 +23,60 @@ public sealed class RingEveningTests
             ]);
     }
 
+    [Fact]
+    public async Task A_skip_leads_to_another_choice_and_when_time_runs_out_what_stands_there_counts()
+    {
+        await using var table = await AppTable.Start();
+        var seat = Begin(table);
+        Ask(table, seat, RingType.SingleChoiceText, 0);
+        var ada = seat.Game.CurrentPlayer;
+        seat.Tap(Constants.ASSIST_SKIP);
+        seat.WaitFor<SelectRingQuestionView>(15);
+        Assert.Equal((ada.UserId, 0, 0), (seat.Game.CurrentPlayer.UserId, ada.CollectedRings.Count, ada.CorrectAnswers));
+        Assert.Equal(0, seat.Game.CurrentPlayer.Assists[1].Amount);
+
+        Ask(table, seat, RingType.SingleChoiceText, 1);
+        seat.Do(() => Answer(seat, seat.Get<RingSingleChoiceTextModel>().State!, isRight: true));
+        seat.Game.TurnTimer = 2;
+        table.Until(() => seat.Get<TimesUpView>().InputActive, atMost: 8, "The end of the time");
+        table.Advance(2);
+        seat.Do(seat.Get<TimesUpView>().CloseView);
+        table.Until(() => seat.Sees("Next"), atMost: 40, "The result");
+        table.Advance(1);
+        Assert.Equal([Constants.RING_ORANGE], seat.Game.Players.Find(side => side.UserId == ada.UserId)!.CollectedRings.Select(ring => ring.Color));
+        // The ring is won, but there is no time for another question.
+        Assert.NotEqual(ada.UserId, seat.Game.CurrentPlayer.UserId);
+    }
+
+    private static AppSeat Begin(AppTable table)
+    {
+        var seat = table.Seats[0];
+        seat.Register();
+        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
+        table.Advance(3);
+        seat.Tap("Button Play");
+        return seat;
+    }
+
     /// <summary>From the beginning of a turn to its next. Tells who played, whether for a second time, and how it went.</summary>
     private static string PlayRing(AppTable table, AppSeat seat, RingType type, int category, bool isRight)
+    {
+        var isAgain = Ask(table, seat, type, category);
+        var player = seat.Game.CurrentPlayer.UserId;
+        seat.Do(() => Answer(seat, StateOf(seat, type), isRight));
+        table.Advance(1);
+        seat.Tap("LockIn");
+        table.Until(() => seat.Sees("Next"), atMost: 25, "The result");
+        table.Advance(1);
+        seat.Tap("Next");
+
+        var side = seat.Game.Players.Find(side => side.UserId == player)!;
+        return side.Name + (isAgain ? " again" : "") + (side.IsSelectedRingQuestion ? " lost" : $" won {side.CollectedRings[^1].Color}");
+    }
+
+    /// <summary>From the beginning of a turn until the answers are there.</summary>
+    /// <returns>Whether the side had to try again.</returns>
+    private static bool Ask(AppTable table, AppSeat seat, RingType type, int category)
     {
         table.Until(
             () => seat.Get<SelectQuestionView>().InputActive || seat.Get<SelectRingQuestionView>().InputActive || seat.Get<LeaderboardView>().InputActive, atMost: 25, "The next turn");
@@ -43,24 +90,14 @@ public sealed class RingEveningTests
         seat.WaitFor<SelectRingQuestionView>();
         table.Advance(2);
 
-        var rings = seat.Get<RingsModel>();
-        var model = rings.Models.First(model => model.Type == type);
-        rings.Force(type);
-        var player = seat.Game.CurrentPlayer.UserId;
+        seat.Get<RingsModel>().Force(type);
         seat.Tap(seat.Game.Categories[category].Category);
-        table.Until(() => model.HasRingData, atMost: 20, type.View);
+        table.Until(() => seat.Get<RingsModel>().Models.First(model => model.Type == type).HasRingData, atMost: 20, type.View);
         table.Advance(8);
-        seat.Do(() => Answer(seat, model.State!, isRight));
-        table.Advance(1);
-        seat.Tap("LockIn");
-        table.Until(() => seat.Sees("Next"), atMost: 25, "The result");
-        seat.Device.SavePicture($"RingWon-{type.Label}");
-        table.Advance(1);
-        seat.Tap("Next");
-
-        var side = seat.Game.Players.Find(side => side.UserId == player)!;
-        return side.Name + (isAgain ? " again" : "") + (side.IsSelectedRingQuestion ? " lost" : $" won {side.CollectedRings[^1].Color}");
+        return isAgain;
     }
+
+    private static RingGameDataBase StateOf(AppSeat seat, RingType type) => seat.Get<RingsModel>().Models.First(model => model.Type == type).State!;
 
     private static void Answer(AppSeat seat, RingGameDataBase state, bool isRight)
     {
