@@ -19,12 +19,11 @@ public sealed record RingScreens(SelectRingQuestionView Choice, IReadOnlyList<Ri
 
         List<RingQuestionBaseView> screens =
         [
-            new RingMultipleChoiceTextView(), new RingSingleChoiceTextView(), new RingMultipleChoiceImagesView(),
-            new RingSliderRangeView(), new RingDragAndOrderView(), new RingDragAndMatchView(),
+            storyboard.AddView(new RingMultipleChoiceTextView()), storyboard.AddView(new RingSingleChoiceTextView()), storyboard.AddView(new RingMultipleChoiceImagesView()),
+            storyboard.AddView(new RingSliderRangeView()), storyboard.AddView(new RingDragAndOrderView()), storyboard.AddView(new RingDragAndMatchView()),
         ];
         foreach (var screen in screens)
         {
-            storyboard.AddView(screen);
             screen.SegueToSelectQuestionView.targetView = turn.Choice;
             screen.SegueToSelectRingQuestionView.targetView = choice;
             screen.SegueToQuestionIntroView.targetView = turn.Intro;
