@@ -18,6 +18,7 @@ internal sealed record Options
           --screenshot FILE   saves what the window shows as PNG, and ends
           --after SECONDS     when the screenshot is taken (1)
           --renderer NAME     gpu or raster, instead of what suits the machine
+          --build NAME        development: shows right answers, and options to force parts of the game under F12
           --log LEVEL         what the terminal shows: information, warning or, as it is for players, error
         """;
 
@@ -37,6 +38,7 @@ internal sealed record Options
     public string? Screenshot { get; private init; }
     public float After { get; private init; } = 1;
     public Renderer Renderer { get; private init; }
+    public bool IsDevelopmentBuild { get; private init; }
     public LogLevel LogLevel { get; private init; } = LogLevel.Error;
 
     /// <summary>None when something on the command line makes no sense.</summary>
@@ -73,6 +75,9 @@ internal sealed record Options
                     break;
                 case "--renderer" when value is "gpu" or "raster":
                     options = options with { Renderer = value == "gpu" ? Renderer.Gpu : Renderer.Raster };
+                    break;
+                case "--build" when value is "release" or "development":
+                    options = options with { IsDevelopmentBuild = value == "development" };
                     break;
                 case "--log" when value is "information" or "warning" or "error":
                     options = options with { LogLevel = Enum.Parse<LogLevel>(value, ignoreCase: true) };

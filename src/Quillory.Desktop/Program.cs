@@ -29,7 +29,7 @@ try
 {
     using var window = new GameWindow("Quillory", options.Renderer);
     ShowIcon(window, Path.Join(assets, "icon.png"));
-    var device = stage is null ? Connected() : new Device(assets, data, () => new SoundCardOutput());
+    var device = (stage is null ? Connected() : new Device(assets, data, () => new SoundCardOutput())) with { IsDevelopmentBuild = options.IsDevelopmentBuild };
     for (var mustRestart = true; mustRestart;)
     {
         using var scene = new Scene(window, Environment.TickCount);

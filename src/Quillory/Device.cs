@@ -20,9 +20,10 @@ namespace Quillory;
 /// <param name="ReadsAtOnce">Reads and writes files on the spot instead of beside the frames: tests get the same order each time.</param>
 /// <param name="Network">The way to the services; without it the device has none of what needs them.</param>
 /// <param name="Rooms">Another way to the room service than the network; with neither the device has rooms that nobody else can join.</param>
+/// <param name="IsDevelopmentBuild">Shows answers and ids, and has the options for testers.</param>
 public sealed record Device(
     string Assets, string Data, Func<IAudioOutput> Sound, bool ReadsAtOnce = false, Func<HttpTransport>? Network = null, BackendSettings? Backend = null,
-    Func<Scene, IDeviceFacts, IRoomConnection>? Rooms = null, OnlineSettings? Online = null)
+    Func<Scene, IDeviceFacts, IRoomConnection>? Rooms = null, OnlineSettings? Online = null, bool IsDevelopmentBuild = false)
 {
     /// <summary>Puts the single instances into the scene that every model and screen builds on.</summary>
     public void Open(Scene scene)
@@ -34,7 +35,7 @@ public sealed record Device(
         scene.Add(new PictureLibrary(Assets, scene.Log));
         scene.Add(new Localisation(Path.Join(Assets, "languages")));
         scene.Add(new Persistence(folder, scene.Log, scene.Add(new FileWriter(folder, ReadsAtOnce ? null : scene.Post))));
-        var facts = scene.Add<IDeviceFacts>(new DesktopFacts(folder));
+        var facts = scene.Add<IDeviceFacts>(new DesktopFacts(folder, IsDevelopmentBuild));
         var models = Network is null ? [] : BackendModels.AddTo(scene, Network(), Backend ?? new BackendSettings(), facts);
         var online = Online ?? new OnlineSettings();
         var connection = Rooms?.Invoke(scene, facts)

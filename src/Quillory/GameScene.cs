@@ -1,6 +1,7 @@
 using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
+using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Home;
@@ -133,6 +134,8 @@ public static class GameScene
         storyboard.AddView(new ToastNotificationView());
         storyboard.AddView(new ModalView());
         scene.Add(new ViewSyncWatchguard(storyboard, scene.Get<PhotonModel>(), scene.Get<ReconnectModel>()));
+        if (scene.Get<IDeviceFacts>().IsDevelopmentBuild)
+            storyboard.AddView(new DebugPanel(scene.Add(new DebugOptions())));
         return storyboard;
     }
 

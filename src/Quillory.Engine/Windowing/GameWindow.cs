@@ -193,8 +193,8 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
 
     public void OpenBrowser(string address)
     {
-        // Addresses come from outside: only web pages are opened, never files or other programs.
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp))
+        // Addresses come from outside: only web pages and new mails are opened, never files or other programs.
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto")
             SDL_OpenURL(uri.AbsoluteUri);
     }
 

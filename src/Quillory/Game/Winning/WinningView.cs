@@ -276,7 +276,13 @@ public sealed partial class WinningView : UIView, IReconnectableView
     private void OfferReview()
     {
         if (!isLeaving && (AmazonReview is not null || Scene.Find<IStoreReview>() is not null))
-            reviewPopup.Open();
+            ShowReviewPopup();
+    }
+
+    public void ShowReviewPopup()
+    {
+        Build();
+        reviewPopup.Open();
     }
 
     public void ButtonYesTapped()

@@ -1,0 +1,76 @@
+using Quillory.Backend;
+using Quillory.Bonuses;
+using Quillory.Data;
+using Quillory.Data.Bonuses;
+using Quillory.DevTools;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Play;
+
+namespace Quillory.Tests.DevTools;
+
+public sealed class DebugOptionsTests : IDisposable
+{
+    private readonly TestDevice device = new();
+    private readonly SampleGame game;
+    private readonly DebugOptions options;
+    private readonly DebugPanel panel;
+
+    public DebugOptionsTests()
+    {
+        using var running = device.Scene.Enter();
+        game = new SampleGame(device.Scene);
+        options = device.Scene.Add(new DebugOptions());
+        panel = device.Scene.Show(new DebugPanel(options));
+    }
+
+    public void Dispose() => device.Dispose();
+
+    private T Get<T>() where T : class => device.Scene.Get<T>();
+
+    private void Tap(string name)
+    {
+        var key = panel.FindBelow<Node>().First(node => node.Name == name);
+        panel.FindBelow<ScrollView>().Single().ScrollTo(key);
+        device.Scene.AdvanceBy(0.5);
+        device.Tap(key);
+    }
+
+    [Fact]
+    public void F12_opens_a_panel_whose_switches_reach_the_game()
+    {
+        device.Scene.Keyboard.Press(new(Key.F12));
+        Assert.False(panel.IsVisible);
+        device.Scene.Keyboard.Press(new(Key.F12));
+        device.Scene.AdvanceBy(0.2);
+        Tap(nameof(DebugOptions.QuestionFilterEnum));
+        Assert.Equal(QuestionFilter.FilterType.Audio, Get<GameModel>().QuestionTypeFilter);
+        Tap(nameof(DebugOptions.LogAllCategories));
+        Assert.Contains(device.Lines, line => line.Text == "  1: (1) ANIMALS AND NATURE");
+    }
+
+    [Fact]
+    public void Of_two_forced_bonuses_the_wheel_comes_first_and_the_bomb_next()
+    {
+        using var running = device.Scene.Enter();
+        GlobalConfigModel.GlobalConfig!.SpinWheelConfig = new() { Options = ["wheelspin_lose", "wheelspin_assists_1"] };
+        (options.OverrideQuizBomb, options.OverrideSpinTheWheel) = (true, true);
+        Get<BoostsModel>().CheckForBoosts(game.Data);
+        Assert.Equal((false, true), (Get<BoostsModel>().SpinTheWheelBoost, Get<BoostsModel>().QuizBombBoost));
+        Get<BoostsModel>().CheckForBoosts(game.Data);
+        Assert.False(Get<BoostsModel>().QuizBombBoost);
+    }
+
+    [Fact]
+    public void A_named_jackpot_result_goes_before_a_forced_win_and_is_used_once()
+    {
+        using var running = device.Scene.Enter();
+        var config = new BonusJackpotConfig { Symbols = [new() { Id = "bell", Reward = 100 }, new() { Id = "star", Reward = 200 }], SymbolWinProbabilities = [] };
+        (options.OverrideJackpotResult, options.OverrideJackpotWin) = ("lose", true);
+        var jackpot = Get<BonusJackpotModel>();
+        jackpot.InitBonus(config, true, 1);
+        Assert.Equal((null, ""), (jackpot.GameData!.Result, options.OverrideJackpotResult));
+        jackpot.InitBonus(config, true, 1);
+        Assert.NotNull(jackpot.GameData!.Result);
+    }
+}
