@@ -189,6 +189,6 @@ public static class GameScene
             ring.SegueToSelectRemoteQuestionView.targetView = board;
         }
         leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
-        FinaleScreens.AddTo(storyboard, turn, board, leaderboard, home);
+        FinaleScreens.AddTo(storyboard, turn, board, rings, leaderboard, home);
     }
 }

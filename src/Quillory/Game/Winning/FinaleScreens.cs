@@ -2,6 +2,7 @@ using Quillory.Bonuses;
 using Quillory.Home;
 using Quillory.Questions;
 using Quillory.Remote;
+using Quillory.Rings;
 using Quillory.Shell.Views;
 
 namespace Quillory.Play;
@@ -9,12 +10,13 @@ namespace Quillory.Play;
 /// <summary>The final round, the winning view, and every road that leads there.</summary>
 public static class FinaleScreens
 {
-    public static void AddTo(UIStoryboard storyboard, QuestionScreens turn, SelectRemoteQuestionView board, LeaderboardView leaderboard, HomeRegisteredView home)
+    public static void AddTo(UIStoryboard storyboard, QuestionScreens turn, SelectRemoteQuestionView board, RingScreens rings, LeaderboardView leaderboard, HomeRegisteredView home)
     {
         var (choice, intro, question) = turn;
         var finalRound = storyboard.AddView(new FinalRoundQuestionView());
         intro.SegueToFinalRoundQuestionView.targetView = question.SegueToFinalRoundView.targetView = finalRound;
         finalRound.SegueToSelectQuestionView.targetView = choice;
+        finalRound.SegueToSelectRingQuestionView.targetView = rings.Choice;
         finalRound.SegueToSelectRemoteQuestionView.targetView = board;
         finalRound.SegueToQuestionIntroView.targetView = intro;
         finalRound.SeguetoLeaderboardView.targetView = leaderboard;
@@ -23,7 +25,8 @@ public static class FinaleScreens
         var winning = storyboard.AddView(new WinningView { OnPlayAgain = home.ButtonNewGameTapped });
         foreach (var road in new[]
         {
-            choice.SegueToWinningView, intro.SegueToWinningView, question.SegueToWinningView, board.SegueToWinningView, leaderboard.SegueToWinningView, finalRound.SegueToWinningView,
+            choice.SegueToWinningView, intro.SegueToWinningView, question.SegueToWinningView, board.SegueToWinningView, leaderboard.SegueToWinningView,
+            rings.Choice.SegueToWinningView, finalRound.SegueToWinningView,
         })
             road.targetView = winning;
     }
