@@ -61,6 +61,7 @@ public static class GameScene
         var messages = scene.Add(new MessagesModel(new Inbox(scene.Get<FileWriter>(), scene.Log), scene.Get<Localisation>(), device, FirebaseController.Instance, analytics.InboxMessagingMetrics));
         scene.Add(new MessagesController(messages, push, settings, registration));
         FirebaseController.Instance.pushNotificationModel = push;
+        scene.Add<IUserReporting>(new LocalUserReporting(scene.Get<DataFolder>(), scene.Get<Worker>(), device));
         FirebaseController.Instance.gameRegistrationModel = registration;
         FirebaseController.Instance.categoriesModel = categories;
         AnalyticsController.Instance.Connect((ILogin)registration);
@@ -111,6 +112,9 @@ public static class GameScene
         storyboard.AddView(new TravelPlayView());
         storyboard.AddView(new RulesView());
         storyboard.AddView(new HowToPlayOverlayView());
+        storyboard.AddView(new NeedHelpView());
+        storyboard.AddView(new SupportView());
+        storyboard.AddView(new SupportOverlayView());
         storyboard.AddView(new InboxView());
         storyboard.AddView(new MessageView());
         storyboard.AddView(new HomeMenuOverlayView());

@@ -19,7 +19,8 @@ public sealed partial class HomeRegisteredView
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        version = new Text(Fonts.Small) { IsPlain = true, Align = TextAlign.Left, Alpha = 0.6f }.Size(400, 50).At(0, 1, 64, -40),
+        version = new Text(Fonts.Small) { IsPlain = true, Align = TextAlign.Left, Alpha = 0.6f }.Size(400, 50).At(0, 1, 216, -79),
+        new IconButton(Pictures.Icon("help"), "Help", ButtonSupportTapped).At(0, 1, 64, -44),
         title = new Image(Pictures["logo.png"]),
         company = new GeniusCompany(),
         keys = new Row(40,

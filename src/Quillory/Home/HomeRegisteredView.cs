@@ -173,6 +173,12 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         ShowRules();
     }
 
+    public void ButtonSupportTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        MoveTo<NeedHelpView>()?.Invoke();
+    }
+
     public void ButtonPlayAutoSavedGameTapped()
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);

@@ -30,12 +30,12 @@ public sealed partial class RegisterGameView
         Ending().Size(FormWidth, 200).At(0.5f, 0, 0, 64));
 
     private Row Names() => Together(
-        firstNameHint = new FormField("Account.FirstName", "Account.HintFirstName", FirstNameInput = Input(Constants.FIRST_NAME_CHARACTERS_LIMIT)).Grows(),
-        lastNameHint = new FormField("Account.LastName", "Account.HintLastName", LastNameInput = Input(Constants.LAST_NAME_CHARACTERS_LIMIT)).Grows());
+        firstNameHint = new FormField("Account.FirstName", "Account.HintFirstName", FirstNameInput = FormField.Input(Constants.FIRST_NAME_CHARACTERS_LIMIT)).Grows(),
+        lastNameHint = new FormField("Account.LastName", "Account.HintLastName", LastNameInput = FormField.Input(Constants.LAST_NAME_CHARACTERS_LIMIT)).Grows());
 
     private Row Emails() => Together(
-        emailHint = new FormField("Account.Email", "Account.HintEmail", EmailInput = Input(LongestEmail, TextContent.Email)).Grows(),
-        confirmEmailHint = new FormField("Account.ConfirmEmail", "Account.HintConfirmEmail", ConfirmEmailInput = Input(LongestEmail, TextContent.Email)).Grows());
+        emailHint = new FormField("Account.Email", "Account.HintEmail", EmailInput = FormField.Input(LongestEmail, TextContent.Email)).Grows(),
+        confirmEmailHint = new FormField("Account.ConfirmEmail", "Account.HintConfirmEmail", ConfirmEmailInput = FormField.Input(LongestEmail, TextContent.Email)).Grows());
 
     private Row Choices() => Together(
         placeOfPurchaseHint = new FormField("Account.PlaceOfPurchase", "Account.HintChoice", PlaceOfPurchaseDropdown = new Dropdown()).Grows(),
@@ -43,8 +43,8 @@ public sealed partial class RegisterGameView
 
     private Row Place() => Together(
         new FormField("Account.Region", "", RegionDropdown = new Dropdown { hideFirstElement = false }).Grows(),
-        new FormField("Account.Postcode", "", PostcodeInput = Input(12)).Wide(400),
-        new FormField("Account.Phone", "", PhoneInput = Input(20)).Wide(600));
+        new FormField("Account.Postcode", "", PostcodeInput = FormField.Input(12)).Wide(400),
+        new FormField("Account.Phone", "", PhoneInput = FormField.Input(20)).Wide(600));
 
     private Row News() => Together(
         AllowMarketingToggleEmail = new CheckBox("Account.Marketing", Fonts.FormName).Grows(),
@@ -59,7 +59,4 @@ public sealed partial class RegisterGameView
         new Node(ButtonComplete = new PushButton("Account.Complete", ButtonCompleteRegistrationTapped)).Size(680, 164));
 
     private static Row Together(params ReadOnlySpan<Node> fields) => new(40, fields);
-
-    private static TextField Input(int limit, TextContent content = TextContent.Text) =>
-        new(Fonts.Input) { CharacterLimit = limit, Content = content, BorderColour = Palette.FieldEdge, FocusColour = Palette.Accent, Padding = new(32, 22) };
 }

@@ -4,6 +4,7 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Home.Account;
+using Quillory.Shell;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Settings;
@@ -171,7 +172,7 @@ public abstract class HomeBaseView : UIView
     {
         const string video = "app://video?id=", instructions = "app://instructionsView?page=";
         var address = link.Trim();
-        if (WebAddress(address) is { } page)
+        if (WebLinks.AddressOf(address) is { } page)
             return () => Scene.Platform.OpenBrowser(page);
         if (address.StartsWith(video, StringComparison.Ordinal))
             return () => ShowInstructionVideo(address[video.Length..]);
@@ -179,7 +180,7 @@ public abstract class HomeBaseView : UIView
             return int.TryParse(address[instructions.Length..], CultureInfo.InvariantCulture, out var number) ? () => Instructions.ViewInstructions(number) : null;
         return address switch
         {
-            "config://whatsNewConfig" when WebAddress(GlobalConfigModel.GlobalConfig?.WhatsNewConfig.Url) is { } news => () => Scene.Platform.OpenBrowser(news),
+            "config://whatsNewConfig" when WebLinks.AddressOf(GlobalConfigModel.GlobalConfig?.WhatsNewConfig.Url) is { } news => () => Scene.Platform.OpenBrowser(news),
             "app://rulesView" => MoveTo<RulesView>(),
             "app://videosView" when GlobalConfigModel.GlobalConfig?.HowToPlayConfig.Count > 0 => Instructions.ShowHowToPlayOverlay,
             "app://instructionsView" => () => Instructions.ViewInstructions(0),
@@ -188,10 +189,6 @@ public abstract class HomeBaseView : UIView
     }
 
     private InstructionsController Instructions => Scene.Get<InstructionsController>();
-
-    /// <summary>Escapes what isn't yet. Links come from outside: nothing but web pages goes to the system.</summary>
-    private static string? WebAddress(string? text) =>
-        Uri.TryCreate(text?.Trim(), UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp) ? address.AbsoluteUri : null;
 
     public virtual void OnSelected(string link)
     {

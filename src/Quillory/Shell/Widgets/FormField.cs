@@ -24,6 +24,10 @@ public sealed class FormField : Node
         HasHint = false;
     }
 
+    /// <summary>The look of all text fields in forms.</summary>
+    public static TextField Input(int limit, TextContent content = TextContent.Text) =>
+        new(Fonts.Input) { CharacterLimit = limit, Content = content, BorderColour = Palette.FieldEdge, FocusColour = Palette.Accent, Padding = new(32, 22) };
+
     public string HintTerm { get => hint.Term; set => hint.Term = value; }
 
     public bool HasHint

@@ -1,0 +1,59 @@
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Look;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Home;
+
+/// <summary>The support form among the home screens.</summary>
+public sealed class SupportView : HomeBaseView
+{
+    private SupportForm form = null!;
+
+    protected override TabMenu.Tab Tab => TabMenu.Tab.NONE;
+
+    protected override Node Backdrop() => new NightSky();
+
+    protected override Node Layout() => new Node(
+        new FormHost(Figure.Load(Scene.Get<Assets>().PathOf("Genius/Tamsk.json")!), SupportForm.FormWidth),
+        new Label(Fonts.Title, "Support.Title") { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(HeaderDepth).Across(1, 560, 560),
+        form = new SupportForm(() => GoTo(TabMenu.Tab.HOME)).Size(SupportForm.FormWidth, 1070).At(0.5f, 1, 0, -HeaderDepth),
+        new IconButton(Pictures.Icon("home"), "Home", ButtonHomeTapped).At(0, 1, 64, -44),
+        Header(),
+        Menu());
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        form.Appear();
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        form.Focus();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        form?.Disappear();
+    }
+
+    public void ButtonHomeTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        form.LeaveWithConfirmation(() => GoTo(TabMenu.Tab.HOME));
+    }
+
+    protected override void ButtonTapMenuTapped(TabMenu.Tab tab)
+    {
+        if (!form.isFormEmpty)
+            AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        form.LeaveWithConfirmation(() => base.ButtonTapMenuTapped(tab));
+    }
+}
