@@ -84,13 +84,14 @@ public static class GameScene
         scene.Add<Questions.IFinalRound>(finalRound);
         scene.Add<IReturningFinalRound>(scene.Add(new FinalRoundController(finalRound, scene.Get<PhotonModel>())));
         AnalyticsController.Instance.Connect((Backend.IFinalRound)finalRound);
+        var golden = BonusModels.AddGoldenQuestionTo(scene);
         var sharing = scene.Add(new SharingModel());
         scene.Add(new SharingController(sharing));
         AnalyticsController.Instance.Connect((ISharing)sharing);
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, adverts, push, messages, setup, players, geniuses, game, rings, boosts, postRound, finalRound, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+            [registration, settings, catalogue, categories, adverts, push, messages, setup, players, geniuses, game, rings, boosts, postRound, finalRound, golden, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }
 
     private static UIStoryboard AddViews(Scene scene)

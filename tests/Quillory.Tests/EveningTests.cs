@@ -155,10 +155,18 @@ public sealed class EveningTests
             table.Until(() => host.Get<FinalRoundModel>().FinalRoundData is var round && (round!.SelectQuestionData!.QuestionMasterID != question.QuestionMasterID || round.IsWinner), 6, "The verdict");
         }
         table.Until(() => table.Seats.All(seat => seat.Get<WinningView>().InputActive), 8, "The feast");
-        table.Until(() => table.Seats.All(seat => seat.Sees("Game.PlayAgain")), 6, "The way on from the feast");
+        table.Until(() => table.Seats.All(seat => seat.Sees("GoldenQuestion")), 6, "The golden question");
+        table.Advance(1);
         host.Device.SavePicture("Evening-Winner");
         Assert.All(table.Seats, seat => Assert.Equal(winner.Name, seat.Get<WinningView>().FindBelow<UIWinningPodium>().Single(podium => podium.IsFirst).PlayerName.Value));
         Assert.True(host.Game.IsDataSavedToServer);
+
+        // Luck decides whether there is a question. Nobody knows its answer.
+        host.Tap("GoldenQuestion");
+        table.Until(() => table.Seats.All(seat => seat.Get<GoldenSpinView>().InputActive), 12, "The golden spin");
+        table.Advance(2);
+        host.Tap("Bonus.JackpotSpin");
+        table.Until(() => table.Seats.All(seat => seat.Sees("Game.PlayAgain")), 60, "The way on from the golden question");
 
         foreach (var guest in guests)
             guest.Tap("Game.PlayAgain");

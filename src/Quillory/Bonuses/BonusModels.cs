@@ -1,4 +1,6 @@
+using Quillory.Backend;
 using Quillory.Engine.Scenes;
+using Quillory.Home.Account;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
@@ -25,5 +27,15 @@ public static class BonusModels
         var boosts = scene.Add(new BoostsModel([pointsGrab, pitfall, wheel, bomb, jackpot]));
         scene.Add<IBoosts>(scene.Add(new BoostsController(boosts, game, reconnect)));
         return boosts;
+    }
+
+    /// <summary>It follows a won game. The scene must also hold the account.</summary>
+    public static GoldenQuestionModel AddGoldenQuestionTo(Scene scene)
+    {
+        var golden = scene.Add(new GoldenQuestionModel(scene.Get<ApiModel>(), scene.Get<GameRegistrationModel>(), scene.Get<PhotonModel>(), scene.Get<ReconnectModel>()));
+        scene.Add(new GoldenQuestionController(golden));
+        scene.Add<IGoldenOffer>(golden);
+        scene.Add<IReturningGoldenQuestion>(golden);
+        return golden;
     }
 }

@@ -94,7 +94,8 @@ public sealed class UIReel : Node
         for (var i = first; i <= first + 3; i++)
         {
             var middle = Height / 2 + (i - shown) * high;
-            if (symbols[((i % symbols.Count) + symbols.Count) % symbols.Count] is not { } symbol)
+            // Above the first one must not be the last one: that would tell the result before the reel has run.
+            if (symbols[i < 0 ? Math.Max(0, symbols.Count - 1 + i) : i % symbols.Count] is not { } symbol)
                 continue;
             if (blur < 0.12f)
                 Draw(canvas, symbol, middle, alpha);

@@ -23,6 +23,7 @@ public static class FinaleScreens
         finalRound.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
 
         var winning = storyboard.AddView(new WinningView { OnPlayAgain = home.ButtonNewGameTapped });
+        winning.segueToGoldenQuestionIntroView.targetView = GoldenScreens.AddTo(storyboard, home.ButtonNewGameTapped);
         foreach (var road in new[]
         {
             choice.SegueToWinningView, intro.SegueToWinningView, question.SegueToWinningView, board.SegueToWinningView, leaderboard.SegueToWinningView,

@@ -38,6 +38,9 @@ public sealed class VideoObject : SceneObject
 
     public AudioSource AudioSource { get; }
 
+    /// <summary>What the loaded video is shown in.</summary>
+    public VideoTexture? Texture => videoPlayer.Target;
+
     /// <summary>The video has reached its end, in every pass of a loop, or has broken off.</summary>
     public event Action? loopPointReached;
 

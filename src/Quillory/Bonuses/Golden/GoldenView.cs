@@ -1,0 +1,187 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Video;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Bonuses;
+
+/// <summary>Base of the golden question's screens: their buttons, and the way home.</summary>
+/// <remarks>The game is over and stored, so leaving it forgets it. What a screen hears with <see cref="Hear"/> in <see cref="Subscribe"/>, it hears while it is shown.</remarks>
+public abstract class GoldenView : SettingsView, IReconnectableView
+{
+    protected const float HeadHeight = 250;
+
+    private readonly List<Action> unsubscribe = [];
+    private UIMicrophoneButton micButton = null!;
+    private bool isLeaving, isPlayAgainWanted;
+
+    public abstract string StateName { get; }
+
+    /// <summary>Sets up the next game, once the host's device is home again.</summary>
+    public Action? OnPlayAgain { get; set; }
+
+    protected Image Logo { get; } = new Image();
+
+    protected GoldenQuestionModel Model => Scene.Get<GoldenQuestionModel>();
+    protected GoldenQuestionController Controller => Scene.Get<GoldenQuestionController>();
+    protected AudioController Audio => Scene.Get<AudioController>();
+    protected VideoController Video => Scene.Get<VideoController>();
+    protected VideoModel VideoModel => Scene.Get<VideoModel>();
+    protected PhotonController Room => Scene.Get<PhotonController>();
+    private GameController Game => Scene.Get<GameController>();
+    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
+
+    /// <summary>Between the screen's <see cref="ViewWillAppear"/> and <see cref="ViewWillDissappear"/>.</summary>
+    protected bool IsOpen => unsubscribe.Count > 0;
+
+    public void UpdateReconnectData() => Scene.Find<ReconnectController>()?.SetReconnectState(StateName);
+
+    /// <summary>As large as the screen. Its upper left corner (560 × 200) belongs to the buttons.</summary>
+    protected abstract Node Field();
+
+    protected override Node Backdrop() => new NightSky();
+
+    protected sealed override Node Layout() => new Node(
+        Field(),
+        new Row(20,
+            new IconButton(Scene.Get<PictureLibrary>().Icon("home"), "Home", ButtonHomeTapped),
+            SettingsButton(),
+            micButton = new UIMicrophoneButton()) { Align = Align.Start, Stretches = false }.Size(560, 140).At(0, 1, 60, -40));
+
+    public override void ViewWillAppear(Shell.Views.UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        (isLeaving, isPlayAgainWanted) = (false, false);
+        StopHearing();
+        var (room, game) = (Scene.Get<PhotonModel>(), Scene.Get<GameModel>());
+        Hear(LeftRoom, heard => room.OnLeftRoomSuccessEvent += heard, heard => room.OnLeftRoomSuccessEvent -= heard);
+        Hear(Game.FinishGame, heard => room.FinishGameEvent += heard, heard => room.FinishGameEvent -= heard);
+        Hear(GameFinished, heard => game.OnGameFinished += heard, heard => game.OnGameFinished -= heard);
+        Hear<bool>(MicToggled, heard => micButton.OnToggleSet += heard, heard => micButton.OnToggleSet -= heard);
+        if (Voice is { } voice)
+            Hear<bool>(micButton.AnimateMicrophone, heard => voice.OnReceivingAudio += heard, heard => voice.OnReceivingAudio -= heard);
+        micButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        Logo.Picture = Model.Logo;
+        Subscribe();
+        Prepare();
+    }
+
+    public override void ViewAppeared()
+    {
+        // It may have been left before it had faded in.
+        if (!IsOpen)
+            return;
+        base.ViewAppeared();
+        UpdateReconnectData();
+        Entered();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        // Every view disappears once when the scene starts, before anything was shown.
+        if (!IsOpen)
+            return;
+        StopHearing();
+        Stop();
+    }
+
+    protected abstract void Subscribe();
+
+    /// <summary>The screen is about to be seen.</summary>
+    protected abstract void Prepare();
+
+    protected abstract void Entered();
+
+    /// <summary>The screen goes.</summary>
+    protected abstract void Stop();
+
+    protected void Hear(Action handler, Action<Action> add, Action<Action> remove)
+    {
+        add(handler);
+        unsubscribe.Add(() => remove(handler));
+    }
+
+    protected void Hear<T>(Action<T> handler, Action<Action<T>> add, Action<Action<T>> remove)
+    {
+        add(handler);
+        unsubscribe.Add(() => remove(handler));
+    }
+
+    /// <summary>Host.</summary>
+    /// <param name="log">Gets the ids of the side whose turn was the last, and of the game.</param>
+    protected void LogAsHost(Action<GoldenQuestionMetrics, int, int> log) => Log(Scene, log);
+
+    internal static void Log(Engine.Scenes.Scene scene, Action<GoldenQuestionMetrics, int, int> log)
+    {
+        if (scene.Get<PhotonController>().IsHost && scene.Get<GameModel>().GameData is { CurrentPlayer: { } player } game)
+            log(scene.Get<AnalyticsModel>().GoldenQuestionMetrics, player.UserId, game.GameId);
+    }
+
+    public void ButtonHomeTapped() => Ask(playAgain: false);
+
+    /// <summary>Nothing can be lost any more, so it doesn't ask. Guests go home, where they can join the next game.</summary>
+    protected void ButtonPlayAgainTapped()
+    {
+        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        Leave(playAgain: true);
+    }
+
+    protected void Ask(bool playAgain)
+    {
+        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<IAlerts>().ShowAlert(new AlertData
+        {
+            TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
+        }, localise: true, button =>
+        {
+            if (button == Constants.TERM_OK)
+                Leave(playAgain);
+        });
+    }
+
+    private void Leave(bool playAgain)
+    {
+        if (isLeaving || !IsOpen)
+            return;
+        (isLeaving, isPlayAgainWanted) = (true, playAgain && Room.IsHost);
+        Room.LocalFinishGame();
+    }
+
+    private void GameFinished()
+    {
+        Game.DeleteGameSave();
+        Model.Reset();
+        Room.LeaveRoom();
+    }
+
+    private void LeftRoom()
+    {
+        Model.Reset();
+        Audio.StopAllMusic();
+        HideItself();
+        // The home comes right after this.
+        if (isPlayAgainWanted)
+            After(0, () => OnPlayAgain?.Invoke());
+    }
+
+    private void MicToggled(bool isOn)
+    {
+        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        Voice?.ManageTrasmitVoice(isOn);
+    }
+
+    private void StopHearing()
+    {
+        unsubscribe.ForEach(remove => remove());
+        unsubscribe.Clear();
+    }
+}
