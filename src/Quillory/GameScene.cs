@@ -111,11 +111,11 @@ public static class GameScene
         storyboard.AddView(new TablePlayView());
         storyboard.AddView(new RemotePlayView());
         storyboard.AddView(new TravelPlayView());
-        storyboard.AddView(new RulesView());
+        var rules = storyboard.AddView(new RulesView());
         storyboard.AddView(new HowToPlayOverlayView());
         storyboard.AddView(new NeedHelpView());
         storyboard.AddView(new SupportView());
-        storyboard.AddView(new SupportOverlayView());
+        storyboard.AddView(new LeagueTableView { RulesView = rules, SupportView = storyboard.AddView(new SupportOverlayView()) });
         storyboard.AddView(new InboxView());
         storyboard.AddView(new MessageView());
         storyboard.AddView(new HomeMenuOverlayView());

@@ -1,4 +1,5 @@
 using Quillory.Data;
+using Quillory.Engine.Nodes;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
@@ -173,5 +174,17 @@ public sealed class EveningTests
         host.Tap("Game.PlayAgain");
         host.WaitFor<NewGameSetupView>();
         Assert.All(guests, guest => Assert.True(guest.Get<HomeRegisteredView>().IsVisible));
+
+        // The evening counts.
+        host.Tap("Home", Constants.TERM_OK);
+        host.WaitFor<HomeRegisteredView>();
+        host.Tap("Home.Players", "LeagueTable");
+        host.WaitFor<LeagueTableView>();
+        var best = host.Get<LeagueTableView>().FindBelow<UILeagueTableCell>().First();
+        Assert.Equal([winner.Name, "1 / 1", "100%"], best.FindBelow<Text>().Select(text => text.Value));
+        host.Tap(Constants.TEAM);
+        table.Until(() => host.Get<LeagueTableView>().FindBelow<Text>().Any(text => text.IsShownInScene && text.Value.StartsWith("No teams have played yet")), 4, "The word on the teams");
+        host.Tap("Back");
+        host.WaitFor<PlayersView>();
     }
 }

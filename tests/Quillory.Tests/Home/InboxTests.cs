@@ -172,7 +172,6 @@ public sealed class InboxTests : IDisposable
     {
         await using var table = await AppTable.Start();
         var seat = table.Seats[0];
-        seat.Open();
         seat.Register();
         seat.WaitFor<HomeRegisteredView>();
         table.Until(() => seat.Get<MessagesModel>().GetMessages().Count == 3, atMost: 10, "post");

@@ -20,7 +20,6 @@ public sealed class SupportTests : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         table = await AppTable.Start();
-        Seat.Open();
         Seat.Register();
         Seat.WaitFor<HomeRegisteredView>();
         Seat.Tap("Help");

@@ -22,7 +22,7 @@ public sealed partial class PlayersView
             new Row(8,
                 (playersTab = new UITabButton("Home.Players")).Grows(),
                 (teamsTab = new UITabButton("Players.Teams")).Grows()) { Padding = 16 }),
-        Header(),
+        Header(new IconButton(Pictures.Icon("ranking"), "LeagueTable", ButtonLeaderboardTapped)),
         Menu());
 
     protected override void OnResized()

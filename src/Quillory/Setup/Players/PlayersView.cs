@@ -140,6 +140,12 @@ public sealed partial class PlayersView : HomeBaseView
         select();
     }
 
+    public void ButtonLeaderboardTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        MoveTo<LeagueTableView>()?.Invoke();
+    }
+
     public void ButtonAddNewTapped()
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);

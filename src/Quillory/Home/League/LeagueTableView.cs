@@ -1,0 +1,107 @@
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Setup;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+
+namespace Quillory.Home;
+
+/// <summary>Who of the family has won most: all players who have played, or all teams.</summary>
+public sealed partial class LeagueTableView : UIView
+{
+    private readonly UISegue segueBack, segueToSupportView, segueToRules;
+    private int request;
+
+    public LeagueTableView()
+    {
+        segueBack = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushRight };
+        segueToRules = new UISegue(this);
+        segueToSupportView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
+    }
+
+    public required UIView RulesView { init => segueToRules.targetView = value; }
+    public required UIView SupportView { init => segueToSupportView.targetView = value; }
+
+    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
+
+    protected override void Built()
+    {
+        Arrange();
+        ButtonPlayers.OnSelected += OnButtonPlayersTapped;
+        ButtonTeams.OnSelected += OnButtonTeamTapped;
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        segueBack.targetView = sourceView;
+        OnButtonPlayersTapped(true);
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        request++;
+    }
+
+    public void OnButtonPlayersTapped(bool isOn)
+    {
+        Choose(Constants.PLAYER, isOn);
+        PlayersController.Instance.GetPlayersDataAndStats(Constants.PLAYER,
+            IfWanted<List<PlayerData>>(players => PopulateStats(players.Select(player => player.PlayerStatsData))), IfWanted<AlertData>(ShowErrorGettingPlayersData));
+    }
+
+    public void OnButtonTeamTapped(bool isOn)
+    {
+        Choose(Constants.TEAM, !isOn);
+        PlayersController.Instance.GetTeamsDataAndStats(
+            IfWanted<List<TeamInfoData>>(teams => PopulateStats(teams.Select(team => team.TeamStatsData))), IfWanted<AlertData>(ShowErrorGettingPlayersData));
+    }
+
+    private void Choose(string kind, bool isPlayers)
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        request++;
+        LeagueList.Clear();
+        ButtonPlayers.SetState(isPlayers);
+        ButtonTeams.SetState(!isPlayers);
+        PlayersHeader.Term = kind;
+        columns.IsShown = NoDataOverlay.IsShown = false;
+    }
+
+    /// <summary>An answer for the other tab, or after the screen has gone, is dropped.</summary>
+    private Action<T> IfWanted<T>(Action<T> action)
+    {
+        var mine = request;
+        return answer =>
+        {
+            if (mine == request)
+                action(answer);
+        };
+    }
+
+    /// <param name="stats">The best first; none for those who haven't played yet.</param>
+    internal void PopulateStats(IEnumerable<PlayerStatsData?> stats)
+    {
+        LeagueList.Populate(stats.OfType<PlayerStatsData>());
+        scroll.NormalisedPosition = 0;
+        columns.IsShown = LeagueList.Cells.Count > 0;
+        NoDataOverlay.IsShown = !columns.IsShown;
+        NoDataText.Term = PlayersHeader.Term == Constants.TEAM ? Constants.NO_TEAM_DATA : Constants.NO_PLAYER_DATA;
+        if (LeagueList.Cells is [UILeagueTableCell first, ..])
+            first.IsLeader = true;
+    }
+
+    private void ShowErrorGettingPlayersData(AlertData alert) => Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null);
+
+    public void ButtonQuestionMarkTapped() => Go(segueToSupportView);
+    public void ButtonBookTapped() => Go(segueToRules);
+    public void ButtonBackTapped() => Go(segueBack);
+
+    private static void Go(UISegue segue)
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        segue.Perform();
+    }
+}
