@@ -85,6 +85,7 @@ public static class GameScene
         scene.Add<IReturningFinalRound>(scene.Add(new FinalRoundController(finalRound, scene.Get<PhotonModel>())));
         AnalyticsController.Instance.Connect((Backend.IFinalRound)finalRound);
         var golden = BonusModels.AddGoldenQuestionTo(scene);
+        golden.OnGoldenQuestionEnded += () => scene.Get<MessagesController>().OnGoldenQuestionEnded(golden.GoldenQuestionData!);
         var sharing = scene.Add(new SharingModel());
         scene.Add(new SharingController(sharing));
         AnalyticsController.Instance.Connect((ISharing)sharing);

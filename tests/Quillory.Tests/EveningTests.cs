@@ -165,7 +165,11 @@ public sealed class EveningTests
         // Luck decides whether there is a question. Nobody knows its answer.
         host.Tap("GoldenQuestion");
         table.Until(() => table.Seats.All(seat => seat.Get<GoldenSpinView>().InputActive), 12, "The golden spin");
-        table.Advance(2);
+        // Who loses the connection here comes back for the spin.
+        table.Seats[1].LoseRoom();
+        table.Until(() => !table.Seats[1].Get<GoldenSpinView>().IsVisible, 2, "The loss");
+        table.Until(() => table.Seats[1].Get<GoldenSpinView>().InputActive, 20, "The return to the golden spin");
+        table.Advance(4);
         host.Tap("Bonus.JackpotSpin");
         table.Until(() => table.Seats.All(seat => seat.Sees("Game.PlayAgain")), 60, "The way on from the golden question");
 

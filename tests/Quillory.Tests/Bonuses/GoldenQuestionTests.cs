@@ -2,6 +2,7 @@ using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
+using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
@@ -94,6 +95,8 @@ public sealed class GoldenQuestionTests
         table.Advance(1);
         Assert.Contains(table.Host.Get<VoucherCodePopupView>().FindBelow<Text>(), text => text.Value.Contains("CAKE-1"));
         Assert.False(table.Screens[1].Get<VoucherCodePopupView>().IsVisible);
+        // It is there, too, after the popup was closed in a hurry.
+        Assert.Equal([true, false], table.Screens.Select(screen => screen.Get<MessagesModel>().GetMessages().Exists(message => message.Id == "voucher_CAKE-1")));
         Assert.Equal(1, table.Host.Requests.Count(request => request.Contains("golden_question/validate")));
         Assert.Equal(1, table.Host.Requests.Count(request => request.Contains("golden_question/play")));
     }

@@ -11,6 +11,7 @@ public sealed partial class GoldenQuestionView
     private QuestionViewLayoutConstructor layoutConstructor = null!;
     private UIQuestionTimer questionTimer = null!;
     private Node questionPanel = null!, besideImage = null!, imageSectionRoot = null!;
+    private Row questionRow = null!;
     private Text question = null!;
     private UIAnswerRevealAnimations questionRevealAnimation = null!;
     private UIAnswerButton[] answers = [];
@@ -30,10 +31,9 @@ public sealed partial class GoldenQuestionView
 
     private Node Card() => new Node(
         questionPanel = new Box { Colour = Palette.Paper, Radius = 64, Border = 8, BorderColour = GoldLook.Gold, Shadow = new(Palette.Shadow, 44, 20) }.With(
-            new Row(56,
+            questionRow = new Row(56,
                 besideImage = new Node(),
-                question = new Text(Fonts.Question) { MinSize = 52, MaxSize = 122, Ellipsis = true }.Grows())
-            { Padding = new(22, 22, 56, 22) },
+                question = new Text(Fonts.Question) { MinSize = 52, MaxSize = 122, Ellipsis = true }.Grows()),
             questionRevealAnimation = new UIAnswerRevealAnimations("Question", "QuestionReveal", 64)),
         // The picture is there before the paper slides in below it.
         new Row(0, imageSectionRoot = new Node()) { Padding = 22, Align = Align.Start });

@@ -120,7 +120,8 @@ public sealed partial class GoldenQuestionView : GoldenView
         var hasMedia = picture is not null || data.IsVideoType() && VideoModel.QuestionVideoPlayer.Texture is not null;
         questionImageRoot.IsShown = imageSectionRoot.IsShown = besideImage.IsShown = hasMedia;
         // Alone on its card it may be read from the other end of the room.
-        question.MaxSize = hasMedia ? 122 : 156;
+        question.MaxSize = hasMedia ? 122 : 148;
+        questionRow.Padding = new(hasMedia ? 22 : 70, 22, hasMedia ? 56 : 70, 22);
         questionImageRoot.Open(viewContent);
         questionImageRoot.HasSound = data.IsSoundType();
         questionImageRoot.QuestionImage.Picture = picture;

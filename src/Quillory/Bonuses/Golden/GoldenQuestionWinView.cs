@@ -20,7 +20,7 @@ public sealed class GoldenQuestionWinView : GoldenView
     public GoldenQuestionWinView()
     {
         segueToVoucherCode = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
-        segueClaimPrizeForm = new UISegue(this);
+        segueClaimPrizeForm = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
     }
 
     public UISegue segueToVoucherCode { get; }

@@ -13,7 +13,7 @@ namespace Quillory.Bonuses;
 /// <summary>The golden key of the winning screen. It says by turns what it is and what there is to win, and takes one tap.</summary>
 public sealed class UIGoldenQuestionButton : PushButton
 {
-    private const float ReadingTime = 2.6f, FadeTime = 0.4f;
+    private const float ReadingTime = 2.6f, FadeTime = 0.25f;
 
     private readonly Typewriter label;
     private readonly Text text;
