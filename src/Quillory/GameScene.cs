@@ -126,11 +126,21 @@ public static class GameScene
         storyboard.AddView(new SelectRegionView());
         var agreement = storyboard.AddView(new UserAgreementOverlay());
         var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement, PushToken = () => scene.Get<PushNotificationController>().FirebaseToken });
+        storyboard.AddView(new InstructionsOverlayView());
+        storyboard.AddView(new FirstGameInfoPopupView());
+        storyboard.AddView(new IntroView());
+        register.BackView = storyboard.AddView(new HomeUnregisteredView
+        {
+            RegisterGameView = register,
+            JoinGameOverlay = storyboard.AddView(new UnregisteredJoinGameOverlayView { UserAgreementView = agreement, ShowInstructions = scene.Get<HomeModel>().ShowInstructions }),
+        });
         storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });
 
         AddTurns(storyboard, home);
         home.ReconnectView = storyboard.AddView(new ReconnectView { Home = home });
         AddJoining(storyboard, home);
+        var guests = scene.Get<HomeUnregisteredView>();
+        (guests.ReconnectView, guests.JoinGameView) = (scene.Get<ReconnectView>(), scene.Get<SelectRemotePlayerView>());
         storyboard.AddView(new ChooseCharacterView());
         storyboard.AddView(new VideoPlayerView());
         storyboard.AddView(new SoundSettingsOverlayView());

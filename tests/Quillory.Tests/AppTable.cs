@@ -158,6 +158,8 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Action loseRoom
         form.FindBelow<CheckBox>().Last().IsOn = true;
         Tap("Account.Complete");
         WaitFor<HomeRegisteredView>();
+        // Nobody here needs the game explained.
+        Do(() => GameSetupController.Instance.StoreFirstGameAnnouncement());
     }
 
     /// <summary>From the home to the lobby of a standard game, in which nothing comes before the questions.</summary>

@@ -12,7 +12,7 @@ namespace Quillory.Home;
 /// <summary>Some of the geniuses, others each time, as many as stand side by side. Who is tapped has a little dance.</summary>
 public sealed class GeniusCompany : Node
 {
-    private const int Fewest = 5, Most = 8;
+    private const int Most = 8;
     private const float DanceTime = 2.4f;
 
     /// <summary>Room that a genius takes, in parts of the height.</summary>
@@ -21,7 +21,13 @@ public sealed class GeniusCompany : Node
     private readonly List<CharacterData.CharacterName> order;
     private readonly List<Member> members = [];
 
-    public GeniusCompany() => order = Scene.Get<GeniusesCatalogue>().Geniuses.ConvertAll(genius => genius.Id);
+    private readonly int fewest;
+
+    public GeniusCompany(int fewest = 5)
+    {
+        this.fewest = fewest;
+        order = Scene.Get<GeniusesCatalogue>().Geniuses.ConvertAll(genius => genius.Id);
+    }
 
     public void Gather()
     {
@@ -46,7 +52,7 @@ public sealed class GeniusCompany : Node
 
     private void Arrange()
     {
-        var count = Math.Min(order.Count, Math.Clamp((int)(Width / (Height * Breadth)), Fewest, Most));
+        var count = Math.Min(order.Count, Math.Clamp((int)(Width / (Height * Breadth)), fewest, Most));
         while (members.Count > count)
         {
             members[^1].Destroy();

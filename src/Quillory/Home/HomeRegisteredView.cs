@@ -2,6 +2,7 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Tweens;
+using Quillory.Home.Account;
 using Quillory.Home.Adverts;
 using Quillory.Online;
 using Quillory.Play;
@@ -23,7 +24,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         Constants.MUSIC_RINGSCREENLASTFOURSECONDS, Constants.MUSIC_FINALSCREENLASTFOURSECONDS,
     ];
 
-    private readonly UISegue segueToNewGameSetupView, segueToReconnectView, segueToJoinGameOverlay, segueToJoinGameView;
+    private readonly UISegue segueToNewGameSetupView, segueToReconnectView, segueToJoinGameOverlay, segueToJoinGameView, segueToFirstGameInfoPopupView;
     private readonly RoomServiceWait roomService;
     private readonly AppChecks checks;
     private readonly InboxDelivery post;
@@ -35,6 +36,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         segueToReconnectView = new UISegue(this);
         segueToJoinGameView = new UISegue(this);
         segueToJoinGameOverlay = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
+        segueToFirstGameInfoPopupView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
         roomService = new RoomServiceWait(this);
         checks = new AppChecks(this);
         post = new InboxDelivery(this, OnInboxSelected);
@@ -51,6 +53,9 @@ public sealed partial class HomeRegisteredView : HomeBaseView
     /// <summary>Where a device waits that is new to a game.</summary>
     public UIView? JoinGameView { set => segueToJoinGameView.targetView = value; }
 
+    /// <summary>Guests have a home of their own. Every way home leads here first.</summary>
+    public override UIView InPlace => Scene.Get<GameRegistrationModel>().IsRegistered || Scene.Find<HomeUnregisteredView>() is not { } guests ? this : guests;
+
     protected override TabMenu.Tab Tab => TabMenu.Tab.HOME;
 
     private VideoModel VideoModel => Scene.Get<VideoModel>();
@@ -66,7 +71,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         Scene.Get<PhotonModel>().OnGoToHome += _ =>
         {
             Scene.Find<LoadingView>()?.Hide();
-            if (!IsVisible)
+            if (!IsVisible && InPlace == this)
                 ShowItself();
         };
     }
@@ -84,6 +89,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         Adverts.OnAdvertisementsLoaded += ShowAdverts;
         Scene.Get<HomeModel>().OnShowInstructions += OnShowInstructions;
         Scene.Get<InstructionsModel>().OnShowRulesView += ShowRules;
+        Scene.Get<GameSetupModel>().OnJustPlay += OnJustPlay;
         ShowSavedGame();
         ShowAdverts(Adverts.AdvertisementsData);
         joinButton.IsShown = segueToJoinGameOverlay.targetView is not null;
@@ -111,6 +117,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         Adverts.OnAdvertisementsLoaded -= ShowAdverts;
         Scene.Get<HomeModel>().OnShowInstructions -= OnShowInstructions;
         Scene.Get<InstructionsModel>().OnShowRulesView -= ShowRules;
+        Scene.Get<GameSetupModel>().OnJustPlay -= OnJustPlay;
         roomService.Cancel();
         rejoin?.End();
         post.End();
@@ -161,6 +168,15 @@ public sealed partial class HomeRegisteredView : HomeBaseView
     }
 
     private void OnShowInstructions() => Scene.Get<InstructionsController>().ViewInstructions(0);
+    /// <summary>From the offer to explain the game, to where the player was heading.</summary>
+    private void OnJustPlay(string destination)
+    {
+        if (destination == "JoinGame")
+            segueToJoinGameOverlay.Perform();
+        else if (destination == "NewGame")
+            After(0.2f, PlayNewGame);
+    }
+
     private void ShowRules() => MoveTo<RulesView>()?.Invoke();
 
     // Buttons
@@ -188,12 +204,20 @@ public sealed partial class HomeRegisteredView : HomeBaseView
     public void ButtonJoinGameTapped()
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        segueToJoinGameOverlay.Perform();
+        if (FirstGame.Announce(Scene, GameSetupController.Instance.JoinGameSelected) is { } offer)
+            segueToFirstGameInfoPopupView.Perform(offer);
+        else
+            segueToJoinGameOverlay.Perform();
     }
 
     public void ButtonNewGameTapped()
     {
         AudioController.Instance.PlaySound(Constants.SFX_PLAY_NEW_GAME_BUTTON_TAPPED);
+        if (FirstGame.Announce(Scene, GameSetupController.Instance.NewGameSelected) is { } offer)
+        {
+            segueToFirstGameInfoPopupView.Perform(offer);
+            return;
+        }
         if (!Game.IsGameSaved())
         {
             PlayNewGame();

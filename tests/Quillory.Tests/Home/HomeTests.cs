@@ -176,4 +176,22 @@ public sealed class HomeTests : IDisposable
             home.OnSelected(link);
         Assert.Equal(opened is null ? [] : [opened], device.Platform.OpenedAddresses);
     }
+
+    [Fact]
+    public void The_first_game_is_offered_to_be_explained_once()
+    {
+        Open();
+        FirstGameInfoPopupView popup;
+        using (device.Scene.Enter())
+        {
+            popup = device.Scene.Get<UIStoryboard>().AddView(new FirstGameInfoPopupView());
+            device.Scene.Get<SettingsStore>().Delete(Constants.SAVED_GAME);
+        }
+        Tap("Home.NewGame");
+        Assert.Equal((true, false), (popup.InputActive, wizard.IsVisible));
+        Tap("Home.JustPlay");
+        device.Scene.AdvanceBy(1);
+        Assert.Equal((false, true), (popup.IsVisible, wizard.InputActive));
+        Assert.False(device.Scene.Get<GameSetupModel>().IsFirstGame);
+    }
 }

@@ -181,6 +181,7 @@ public abstract class HomeBaseView : UIView
         return address switch
         {
             "config://whatsNewConfig" when WebLinks.AddressOf(GlobalConfigModel.GlobalConfig?.WhatsNewConfig.Url) is { } news => () => Scene.Platform.OpenBrowser(news),
+            "app://storyVideoView" when GlobalConfigModel.GlobalConfig?.IntroConfig.Video is { Length: > 0 } => ShowOnTop<IntroView>(),
             "app://rulesView" => MoveTo<RulesView>(),
             "app://videosView" when GlobalConfigModel.GlobalConfig?.HowToPlayConfig.Count > 0 => Instructions.ShowHowToPlayOverlay,
             "app://instructionsView" => () => Instructions.ViewInstructions(0),

@@ -49,7 +49,7 @@ public sealed class UISegue(Node holder)
     private void PerformFromMainThread()
     {
         // The move keeps its own two views: the segue may be pointed elsewhere while it runs.
-        var (source, target) = (sourceView, targetView);
+        var (source, target) = (sourceView, targetView?.InPlace);
         if (target is null && (targetViewAppear || animatedTransition && animatedTransitionType != AnimatedTransitionType.fade))
         {
             holder.Scene.Log.Error($"The segue from {source} has no target view");

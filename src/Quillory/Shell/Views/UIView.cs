@@ -28,6 +28,9 @@ public abstract class UIView : Node
 
     public bool IsVisible => IsShown;
 
+    /// <summary>What shows when a move leads here: this, or another view in its place.</summary>
+    public virtual UIView InPlace => this;
+
     /// <summary>Whether touches reach the view: from its <see cref="ViewAppeared"/> to its next <see cref="ViewWillDissappear"/>.</summary>
     public bool InputActive { get => TakesTaps; set => TakesTaps = value; }
 

@@ -1,0 +1,52 @@
+using Quillory.Data;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Home;
+using Quillory.Home.Account;
+using Quillory.Online;
+using Quillory.Remote;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Startup;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Tests.Home;
+
+public sealed class GuestTests
+{
+    [Fact]
+    public async Task A_guest_without_an_account_joins_a_game_and_comes_home()
+    {
+        await using var table = await AppTable.Start(devices: 2);
+        var (host, guest) = (table.Seats[0], table.Seats[1]);
+        host.Register();
+        host.SetUpGame(("Ada", "Adult", "Tamsk"), ("Ben", "Adult", "Pasko"));
+
+        GameScene.Open(guest.Scene);
+        guest.Do(guest.Get<SplashView>().OnVideoEnds);
+        guest.WaitFor<RegisterGameView>();
+        guest.Tap("Close");
+        guest.WaitFor<HomeUnregisteredView>();
+
+        // Where they are is asked once, by itself.
+        table.Until(() => guest.Get<SelectRegionView>().IsVisible, atMost: 8, "The region picker");
+        table.Advance(0.5);
+        guest.Tap("USA");
+        table.Advance(1);
+        Assert.Equal(("USA", false, 1), (guest.Get<SettingsModel>().SelectedLanguage, guest.Get<SelectRegionView>().IsVisible, guest.Get<SettingsStore>().GetInt(Constants.FORCE_REGION_SELECTION)));
+
+        guest.Tap("Home.JoinGame", "Home.JustPlay");
+        guest.WaitFor<UnregisteredJoinGameOverlayView>();
+        var form = guest.Get<UnregisteredJoinGameOverlayView>();
+        guest.Do(() =>
+        {
+            form.FindBelow<TextField>().First().Value = host.Get<PhotonModel>().Room;
+            form.FindBelow<CheckBox>().Single().IsOn = true;
+        });
+        guest.Tap("Online.Join");
+        guest.WaitFor<SelectRemotePlayerView>();
+
+        guest.Do(() => guest.Get<PhotonController>().LeaveRoom());
+        guest.WaitFor<HomeUnregisteredView>();
+        Assert.False(guest.Get<HomeRegisteredView>().IsVisible);
+    }
+}
