@@ -118,6 +118,13 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         Alert(Constants.TERM_WARNING, Constants.TERM_LOCALLY_SAVED_DATA_IS_NOT_PROPER, null, Constants.TERM_OK);
     }
 
+    /// <summary>Into the game of another device.</summary>
+    public void Join(string code)
+    {
+        (roomName, autoJoin) = (code, false);
+        JoinRoom();
+    }
+
     private void JoinRoom() => roomService.Proceed(() =>
     {
         ShowLoading(true);

@@ -25,7 +25,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
     ];
 
     private readonly UISegue segueToNewGameSetupView, segueToReconnectView, segueToJoinGameOverlay, segueToJoinGameView, segueToFirstGameInfoPopupView;
-    private readonly RoomServiceWait roomService;
+    private readonly NewGameStart newGame;
     private readonly AppChecks checks;
     private readonly InboxDelivery post;
     private GameRejoin? rejoin;
@@ -37,7 +37,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         segueToJoinGameView = new UISegue(this);
         segueToJoinGameOverlay = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
         segueToFirstGameInfoPopupView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
-        roomService = new RoomServiceWait(this);
+        newGame = new NewGameStart(this, segueToNewGameSetupView.Perform, error => Metrics.LogHomeViewPlayNewGameError(error));
         checks = new AppChecks(this);
         post = new InboxDelivery(this, OnInboxSelected);
     }
@@ -118,7 +118,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         Scene.Get<HomeModel>().OnShowInstructions -= OnShowInstructions;
         Scene.Get<InstructionsModel>().OnShowRulesView -= ShowRules;
         Scene.Get<GameSetupModel>().OnJustPlay -= OnJustPlay;
-        roomService.Cancel();
+        newGame.Cancel();
         rejoin?.End();
         post.End();
     }
@@ -218,40 +218,12 @@ public sealed partial class HomeRegisteredView : HomeBaseView
             segueToFirstGameInfoPopupView.Perform(offer);
             return;
         }
-        if (!Game.IsGameSaved())
-        {
-            PlayNewGame();
-            return;
-        }
-        Scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_NEW_GAME_WARNING, ButtonTerms = [Constants.TERM_CANCEL, Constants.TERM_OK],
-        }, localise: true, button =>
-        {
-            if (button == Constants.TERM_OK)
-                PlayNewGame();
-        });
+        newGame.Ask(PlayNewGame);
     }
 
     private void PlayNewGame()
     {
         Metrics.LogHomeViewPlayNewGame();
-        roomService.Proceed(() =>
-        {
-            var loading = Scene.Find<LoadingView>();
-            loading?.Show();
-            // A game that was left unfinished still counts for those who played it.
-            Scene.Get<GameController>().SaveGameToServer(Life.While(() =>
-            {
-                loading?.Hide();
-                GameSetupController.Instance.BeginGameSetup();
-                segueToNewGameSetupView.Perform();
-            }), Life.While<AlertData>(alert =>
-            {
-                loading?.Hide();
-                Metrics.LogHomeViewPlayNewGameError(alert.MessageTerm ?? "");
-                Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null);
-            }));
-        });
+        newGame.Play();
     }
 }

@@ -23,7 +23,7 @@ public sealed class HomeMenuOverlayView : UIView
     private const float ShownPos = -120;
 
     private readonly UISegue segueClose;
-    private Box tint = null!, popup = null!;
+    private Box tint = null!, popup = null!, unreadIcon = null!;
     private Sequence? sequence;
 
     public HomeMenuOverlayView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss, animatedTransition = false };
@@ -33,16 +33,19 @@ public sealed class HomeMenuOverlayView : UIView
     protected override Node Layout() => new Node(
         tint = new Tint(ButtonCloseTapped) { Colour = Palette.Shade }.Fill(-4, -4, -4, -4),
         popup = new Box { Colour = Palette.Card, ColourBelow = Palette.Night, Radius = 72, Border = 4, BorderColour = Palette.CardEdge, Shadow = new(Palette.Shadow, 60, -10), CatchesTaps = true }
-            .Size(1500, PopupHeight + 120).At(0.5f, 0, 0, hidePos).With(
-                new Row(48,
+            .Size(1720, PopupHeight + 120).At(0.5f, 0, 0, hidePos).With(
+                new Row(40,
                     new PushButton("Home.Profile", ButtonProfileSettingsTapped, icon: Pictures.Icon("player")).High(210).Grows(),
+                    new PushButton("Home.Inbox", ButtonMessageInboxTapped, ButtonLook.Paper, Pictures.Icon("inbox")).High(210).Grows().With(
+                        unreadIcon = new Box { Colour = Palette.Wrong, Radius = 27, Border = 6, BorderColour = Palette.White }.Size(54, 54).CentredAt(1, 1, -20, -20)),
                     new PushButton("Home.Sound", ButtonSoundSettingsTapped, ButtonLook.Paper, Pictures.Icon("sound-on")).High(210).Grows())
-                    { Padding = new(80, 0) }.High(210).Across(1, y: -160),
+                    { Padding = new(70, 0) }.High(210).Across(1, y: -160),
                 new IconButton(Pictures.Icon("close"), "Close", ButtonCloseTapped, size: 104).At(1, 1, -32, -28)));
 
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
+        unreadIcon.IsShown = Scene.Get<MessagesModel>().HasUnreadMessage;
         popup.Y = hidePos;
         tint.Alpha = 0;
         AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_IN);
@@ -69,6 +72,13 @@ public sealed class HomeMenuOverlayView : UIView
     {
         Scene.Get<SettingsController>().ShowSoundSettings();
         Hide();
+    }
+
+    public void ButtonMessageInboxTapped()
+    {
+        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<MessagesController>().ShowInbox();
+        segueClose.Perform();
     }
 
     public void ButtonProfileSettingsTapped()

@@ -169,7 +169,7 @@ public sealed partial class EditMyProfileView : HomeBaseView
 
     // Away
 
-    private void LeaveEditingProfile(Action confirm)
+    private void LeaveEditingProfile(Action confirm, Action? onCancel = null)
     {
         if (!isDataUpdated)
         {
@@ -182,7 +182,10 @@ public sealed partial class EditMyProfileView : HomeBaseView
         }, localise: true, button =>
         {
             if (button != Constants.TERM_OK)
+            {
+                onCancel?.Invoke();
                 return;
+            }
             // Else support and region would go on with what was never saved.
             Registration.GetStoredUserData();
             confirm();
@@ -197,5 +200,5 @@ public sealed partial class EditMyProfileView : HomeBaseView
 
     protected override void ButtonTapMenuTapped(TabMenu.Tab tab) => LeaveEditingProfile(() => base.ButtonTapMenuTapped(tab));
     protected override void OnShowSoundSettings() => LeaveEditingProfile(base.OnShowSoundSettings);
-    public override void OnSelected(string link) => LeaveEditingProfile(() => base.OnSelected(link));
+    public override void OnSelected(string link) => LeaveEditingProfile(() => base.OnSelected(link), OnInboxSelected);
 }

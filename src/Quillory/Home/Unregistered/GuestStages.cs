@@ -24,4 +24,18 @@ internal static class GuestStages
     [Stage(PictureAfter = 0.9f)] static void Dark(Scene scene) => Open(scene, "UK");
     [Stage(PictureAfter = 4)] static void Home(Scene scene) => Open(scene, "DE");
     [Stage] static void FirstGame(Scene scene) => Open(scene, "DE").ButtonJoinGameTapped();
+
+    [Stage(PictureAfter = 4)] static void NewGameHome(Scene scene)
+    {
+        OfflineServices.AddTo(scene);
+        scene.Add(new SelectRegionView());
+        scene.Add(new RulesView());
+        scene.Show(new HomePlayNewGameView { NewGameSetupView = new Elsewhere(), ReconnectView = new Elsewhere(), JoinGameView = new Elsewhere() }, scene.Add(new LoadingView()), scene.Add(new ModalView()));
+    }
+
+    [Stage] static void UnfinishedGame(Scene scene)
+    {
+        scene.Get<Localisation>().CurrentLanguage = "DE";
+        scene.Show(new NotCompleteGamePopupView());
+    }
 }

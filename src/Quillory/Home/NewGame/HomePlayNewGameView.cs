@@ -1,0 +1,120 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
+using Quillory.Shell.Views;
+
+namespace Quillory.Home;
+
+/// <summary>A home around one great key. No way of the app leads here yet; the league table's way back will.</summary>
+public sealed partial class HomePlayNewGameView : UIView
+{
+    private readonly UISegue SegueToNewGameSetupView, SegueToJoinGameView, SegueToReconnectView, SegueToRules;
+    private readonly AppChecks checks;
+    private readonly NewGameStart newGame;
+    private GameRejoin? rejoin;
+
+    public HomePlayNewGameView()
+    {
+        (SegueToNewGameSetupView, SegueToJoinGameView, SegueToReconnectView, SegueToRules) = (new UISegue(this), new UISegue(this), new UISegue(this), new UISegue(this));
+        checks = new AppChecks(this);
+        newGame = new NewGameStart(this, SegueToNewGameSetupView.Perform);
+    }
+
+    public UIView? NewGameSetupView { set => SegueToNewGameSetupView.targetView = value; }
+    public UIView? JoinGameView { set => SegueToJoinGameView.targetView = value; }
+    public UIView? ReconnectView { set => SegueToReconnectView.targetView = value; }
+
+    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
+    private GameModel Game => Scene.Get<GameModel>();
+    private SettingsModel Settings => Scene.Get<SettingsModel>();
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        Game.OnGameSaveDeleted += ShowSavedGame;
+        Settings.OnLanguageUpdated += ShowLanguage;
+        ShowSavedGame();
+        ShowLanguage(Settings.SelectedLanguage);
+        AudioController.Instance.PlayMusic(Constants.MUSIC_STARTSCREEN);
+        (rejoin ??= new GameRejoin(this, SegueToReconnectView.Perform, SegueToJoinGameView.Perform)).Begin();
+        checks.AskForUpdateOnce(ShowMessage);
+        PlayNewGameButton.Init();
+        Version.Value = Scene.Get<IDeviceFacts>().AppVersion;
+        Tamsk.Place(CharacterData.CharacterName.Tamsk);
+    }
+
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        PlayNewGameButton.Animate();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        Game.OnGameSaveDeleted -= ShowSavedGame;
+        Settings.OnLanguageUpdated -= ShowLanguage;
+        JoinInputField?.Value = "";
+        newGame.Cancel();
+        rejoin?.End();
+    }
+
+    public override void ViewDisappeared()
+    {
+        base.ViewDisappeared();
+        Tamsk?.Release();
+    }
+
+    private void ShowSavedGame() => AutoSaveButton.IsShown = Game.IsGameSaved();
+    private void ShowLanguage(string code) => LanguangeCode.Value = code;
+
+    /// <summary>What the backend has to say to this region, and then the saved game.</summary>
+    private void ShowMessage() => Settings.ShowMessage(Life.While<ApiModel.GetMessageResponse>(response =>
+    {
+        if (response.ResponseData is not { Message: { Length: > 0 } message } data)
+            rejoin!.CheckSavedGame();
+        else
+            Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = data.Heading ?? "", MessageTerm = message, ButtonTerms = [Constants.TERM_UPDATE] }, localise: false, _ => rejoin!.CheckSavedGame());
+    }), Life.While<string>(error =>
+    {
+        Scene.Log.Error($"Can't show message {error}");
+        rejoin!.CheckSavedGame();
+    }));
+
+    // Buttons
+
+    public void ButtonPlayNewGameTapped()
+    {
+        Tapped();
+        newGame.Ask(newGame.Play);
+    }
+
+    public void ButtonPlayAutosavedGameTapped()
+    {
+        Tapped();
+        rejoin!.Return(isAutomatic: false);
+    }
+
+    public void ButtonJoinTapped()
+    {
+        Tapped();
+        if (JoinInputField.Value.Trim() is { Length: > 0 } code)
+            rejoin!.Join(code);
+        else
+            Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.PLEASE_ENTER_JOIN_CODE, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+    }
+
+    public void ButtonBookTapped()
+    {
+        Scene.Log.Information("Book button tapped");
+        Tapped();
+        SegueToRules.Perform(Scene.Get<RulesView>());
+    }
+
+    private static void Tapped() => AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+}
