@@ -47,10 +47,14 @@ public sealed class MessagesController : SceneObject
     {
         if (!Scene.Get<PhotonModel>().IsHost || !question.IsAnswerCorrect || question.AdminApprovalRequired)
             return;
+        // A device that comes back into its room hears of the verdict again.
+        var id = "voucher_" + question.PrizeCode;
+        if (Inbox.FindById(model.GetMessages(), id) is not null)
+            return;
         var texts = Scene.Get<Localisation>();
         model.AddMessage(new MessageData
         {
-            Id = "voucher_" + question.PrizeCode,
+            Id = id,
             Date = Scene.Get<IDeviceFacts>().Now,
             MessageTitle = texts.Text(Constants.TERM_VOUCHER_CODE).Replace("{code}", question.PrizeCode),
             MessageBody = texts.Text(Constants.TERM_VOUCHER_CODE_DESCRIPTION),
