@@ -9,6 +9,7 @@ using Quillory.Home.Account;
 using Quillory.Home.Adverts;
 using Quillory.Home.Catalogue;
 using Quillory.Home.Sharing;
+using Quillory.Home.Shop;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
@@ -62,6 +63,9 @@ public static class GameScene
         scene.Add(new MessagesController(messages, push, settings, registration));
         FirebaseController.Instance.pushNotificationModel = push;
         scene.Add<IUserReporting>(new LocalUserReporting(scene.Get<DataFolder>(), scene.Get<Worker>(), device));
+        var packs = scene.Add(new MultiPacksModel());
+        scene.Add(new MultiPacksController(packs, catalogue, categories));
+
         FirebaseController.Instance.gameRegistrationModel = registration;
         FirebaseController.Instance.categoriesModel = categories;
         AnalyticsController.Instance.Connect((ILogin)registration);
@@ -92,7 +96,7 @@ public static class GameScene
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, adverts, push, messages, setup, players, geniuses, game, rings, boosts, postRound, finalRound, golden, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+            [registration, settings, catalogue, categories, packs, adverts, push, messages, setup, players, geniuses, game, rings, boosts, postRound, finalRound, golden, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }
 
     private static UIStoryboard AddViews(Scene scene)
@@ -108,6 +112,7 @@ public static class GameScene
             [TabMenu.Tab.GENIUSES] = storyboard.AddView(new GeniusesView()),
             [TabMenu.Tab.PLAYERS] = storyboard.AddView(new PlayersView { PlayerEditor = scene.Get<EditProfileView>(), TeamEditor = scene.Get<EditTeamView>() }),
             [TabMenu.Tab.WAYS_TO_PLAY] = storyboard.AddView(new TVPlayView()),
+            [TabMenu.Tab.SHOP] = storyboard.AddView(new ShopView()),
         });
         storyboard.AddView(new TablePlayView());
         storyboard.AddView(new RemotePlayView());
@@ -119,6 +124,7 @@ public static class GameScene
         storyboard.AddView(new LeagueTableView { RulesView = rules, SupportView = storyboard.AddView(new SupportOverlayView()) });
         storyboard.AddView(new InboxView());
         storyboard.AddView(new MessageView());
+        scene.Get<SelectCategoriesView>().SegueToPurchaseCategoryView.targetView = storyboard.AddView(new PurchaseCategoryView());
         storyboard.AddView(new HomeMenuOverlayView());
         storyboard.AddView(new SoundSettingsView());
         storyboard.AddView(new MyProfileView());

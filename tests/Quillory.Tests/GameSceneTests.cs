@@ -5,7 +5,7 @@ namespace Quillory.Tests;
 public sealed class GameSceneTests
 {
     /// <summary>Roads to screens that don't exist yet.</summary>
-    private static readonly string[] NotBuiltYet = ["SelectCategoriesView.SegueToPurchaseCategoryView", "WinningView.segueToGoldenQuestionIntroView"];
+    private static readonly string[] NotBuiltYet = ["WinningView.segueToGoldenQuestionIntroView"];
 
     [Fact]
     public async Task Every_road_between_screens_has_its_end()

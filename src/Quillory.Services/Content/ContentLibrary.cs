@@ -35,13 +35,15 @@ public sealed class ContentLibrary
         {
             switch (Path.GetFileName(path))
             {
-                case GroupsFile: break;
+                case GroupsFile or MultiPackFile.Name: break;
                 case FinalRoundFile: library.AddFinalRound(QuestionFile.Read(path, mistakes, answerCount: 2)); break;
                 case "pitfall.txt": library.AddCategory(QuestionFile.Read(path, mistakes, answerCount: 2), mistakes); break;
                 default: library.AddCategory(QuestionFile.Read(path, mistakes), mistakes); break;
             }
         }
-        library.AddGroups(Path.Combine(folder, GroupsFile), mistakes);
+        var byFile = library.Catalog.Items.ToDictionary(item => Path.GetFileNameWithoutExtension(item.Data!.ButtonImagePath!), item => item.Data!);
+        library.AddGroups(Path.Combine(folder, GroupsFile), byFile, mistakes);
+        library.AddMultiPacks(Path.Combine(folder, MultiPackFile.Name), byFile, mistakes);
         library.FindMissingMedia(mistakes);
         return mistakes.Count == 0 ? library : throw new ContentException(mistakes);
     }
@@ -74,6 +76,7 @@ public sealed class ContentLibrary
         category.QuestionsCount = category.GeneralQuestion = ordinary.Count;
         category.AgeList = [.. new[] { 1, 2, 3 }.Where(age => ordinary.Exists(question => question.IsAgeSuitable(age)))];
         category.ImageTimeStamp = StampOf(category.ButtonImagePath);
+        AddPictures(category, ordinary);
         foreach (var entry in file.Entries)
         {
             entry.Data.CategoryID = category.Id;
@@ -87,9 +90,8 @@ public sealed class ContentLibrary
     }
 
     /// <summary>Each line names a group of the catalogue and, after a colon, the files of its categories in their order.</summary>
-    private void AddGroups(string path, List<string> mistakes)
+    private void AddGroups(string path, Dictionary<string, CategoryData> ids, List<string> mistakes)
     {
-        var ids = Catalog.Items.ToDictionary(item => Path.GetFileNameWithoutExtension(item.Data!.ButtonImagePath!), item => item.Data!);
         var number = 0;
         foreach (var line in File.ReadLines(path))
         {
@@ -107,6 +109,25 @@ public sealed class ContentLibrary
             Tags.Add(group);
             foreach (var name in names) ids[name].Tag ??= group.TagName;
         }
+    }
+
+    private void AddMultiPacks(string path, Dictionary<string, CategoryData> categories, List<string> mistakes)
+    {
+        if (!File.Exists(path)) return;
+        foreach (var pack in MultiPackFile.Read(path, categories, mistakes))
+        {
+            if (pack.ButtonImagePath is { } picture && (pack.ImageTimeStamp = StampOf(picture)) is null)
+                mistakes.Add($"{MultiPackFile.Name}: {pack.Package}: there is no file media/{picture}");
+            Catalog.Packages.Add(new MultiPackItem { Id = $"package_{pack.Package}", ItemType = "package", Data = pack });
+        }
+    }
+
+    /// <summary>A taste of the category, for who wants to know more about it.</summary>
+    private static void AddPictures(CategoryData category, List<QuestionData> questions)
+    {
+        var pictures = questions.Where(question => question.IsImageType()).Select(question => question.GetMediaPath()).Distinct().Take(5).ToList();
+        (category.Image1, category.Image2, category.Image3, category.Image4, category.Image5) =
+            (pictures.ElementAtOrDefault(0), pictures.ElementAtOrDefault(1), pictures.ElementAtOrDefault(2), pictures.ElementAtOrDefault(3), pictures.ElementAtOrDefault(4));
     }
 
     private void FindMissingMedia(List<string> mistakes)

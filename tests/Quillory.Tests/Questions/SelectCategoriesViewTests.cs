@@ -1,6 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Quillory.Home.Shop;
 using Quillory.Online;
 using Quillory.Questions;
 using Quillory.Setup;
@@ -110,7 +111,7 @@ public sealed class SelectCategoriesViewTests : IDisposable
         var point = Cell("PUB QUIZ").CentreOnScreen;
         Scene.Pointers.Send(PointerPhase.Down, point.X, height - point.Y);
         Wait(0.6);
-        Assert.True(Scene.Get<PopupOverlayView>().IsVisible);
+        Assert.True(Scene.Get<PurchaseCategoryView>().IsVisible);
         Scene.Pointers.Send(PointerPhase.Up, point.X, height - point.Y);
         Wait(0.1);
         Assert.Empty(model.SelectedCategories);

@@ -53,6 +53,10 @@ public sealed partial class ContentTests
         select category.Category);
 
     [Fact]
+    public void Every_bundle_holds_categories_that_are_shown() => Assert.All(Library.Catalog.Packages, pack =>
+        Assert.All(pack.Data!.GetCategoryIds(), id => Assert.Contains(Categories, category => category.Id == id && !category.IsHidden)));
+
+    [Fact]
     public void Texts_fit_the_screen() => NoneOf(
         from entry in Library.Entries
         from text in TooLong(entry.Data)

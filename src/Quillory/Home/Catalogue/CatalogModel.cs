@@ -38,7 +38,7 @@ public sealed class CatalogModel(ApiModel ApiModel) : SceneObject, IModel, ICata
                 Fail("The reply holds no catalogue.");
                 return;
             }
-            (Catalog, Tags) = (response.catalog, response.tags);
+            Take(response.catalog, response.tags);
             onSuccess?.Invoke();
         }, Fail);
 
@@ -49,6 +49,8 @@ public sealed class CatalogModel(ApiModel ApiModel) : SceneObject, IModel, ICata
                 onFailed?.Invoke(FailureTerm);
         }
     }
+
+    internal void Take(Catalog catalog, List<CategoryTag> tags) => (Catalog, Tags) = (catalog, tags);
 
     /// <summary>The categories for lists, with the tags that group them.</summary>
     public void LoadCatagoryDataFromCatalog(Action<List<Item>, List<CategoryTag>> onSuccess) =>

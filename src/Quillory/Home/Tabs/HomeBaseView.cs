@@ -4,6 +4,8 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Home.Account;
+using Quillory.Home.Shop;
+using Quillory.Questions;
 using Quillory.Shell;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
@@ -44,7 +46,7 @@ public abstract class HomeBaseView : UIView
         TabMenu.Tab.GENIUSES => ("Home.Geniuses", "character"),
         TabMenu.Tab.PLAYERS => ("Home.Players", "players"),
         TabMenu.Tab.WAYS_TO_PLAY => ("Home.WaysToPlay", "devices"),
-        TabMenu.Tab.SHOP => ("Home.Shop", "shop"),
+        TabMenu.Tab.SHOP => ("Home.Shop", "categories"),
         _ => throw new ArgumentOutOfRangeException(nameof(tab), tab, "The menu has no such tab."),
     };
 
@@ -81,6 +83,8 @@ public abstract class HomeBaseView : UIView
         base.ViewWillAppear(sourceView);
         tabMenu!.Init(isRegistered: true);
         tabMenu.OnTapMenuTapped += ButtonTapMenuTapped;
+        Scene.Get<CategoriesModel>().OnSelectCategoryToPurchase += ShowItem;
+        Scene.Get<CategoriesModel>().OnSelectCategoryToPurchaseError += OnSelectCategoryToPurchaseError;
         Scene.Get<SettingsModel>().OnShowSoundSettings += OnShowSoundSettings;
         Scene.Get<GameRegistrationModel>().OnShowMyProfile += OnShowMyProfile;
         Messages.OnInboxSelected += OnInboxSelected;
@@ -98,6 +102,8 @@ public abstract class HomeBaseView : UIView
     {
         base.ViewWillDissappear();
         tabMenu?.OnTapMenuTapped -= ButtonTapMenuTapped;
+        Scene.Get<CategoriesModel>().OnSelectCategoryToPurchase -= ShowItem;
+        Scene.Get<CategoriesModel>().OnSelectCategoryToPurchaseError -= OnSelectCategoryToPurchaseError;
         Scene.Get<SettingsModel>().OnShowSoundSettings -= OnShowSoundSettings;
         Scene.Get<GameRegistrationModel>().OnShowMyProfile -= OnShowMyProfile;
         Messages.OnInboxSelected -= OnInboxSelected;
@@ -118,6 +124,17 @@ public abstract class HomeBaseView : UIView
     {
         if (Messages.HasMessages)
             OnInboxSelected();
+    }
+
+    /// <summary>What was chosen of the catalogue.</summary>
+    protected void ShowItem() => ShowOnTop<PurchaseCategoryView>()?.Invoke();
+
+    private void OnSelectCategoryToPurchaseError(int categoryId)
+    {
+        Scene.Log.Warning($"Unable to find category with id = {categoryId}");
+        Scene.Get<IAlerts>().ShowAlert(
+            new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.CATEGORY_NOT_AVAILABLE_ERROR, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+        MoveTo<ShopView>()?.Invoke();
     }
 
     protected virtual void OnShowSoundSettings() => VisitFromHere<SoundSettingsView>();
@@ -170,10 +187,12 @@ public abstract class HomeBaseView : UIView
     /// <summary>Where a link leads; nowhere for one that the app doesn't know.</summary>
     protected virtual Action? Follow(string link)
     {
-        const string video = "app://video?id=", instructions = "app://instructionsView?page=";
+        const string category = "app://shopCategory?id=", video = "app://video?id=", instructions = "app://instructionsView?page=";
         var address = link.Trim();
         if (WebLinks.AddressOf(address) is { } page)
             return () => Scene.Platform.OpenBrowser(page);
+        if (address.StartsWith(category, StringComparison.Ordinal))
+            return int.TryParse(address[category.Length..], CultureInfo.InvariantCulture, out var id) ? () => Scene.Get<CategoriesController>().SelectCategoryToPurchase(id) : null;
         if (address.StartsWith(video, StringComparison.Ordinal))
             return () => ShowInstructionVideo(address[video.Length..]);
         if (address.StartsWith(instructions, StringComparison.Ordinal))
@@ -182,6 +201,7 @@ public abstract class HomeBaseView : UIView
         {
             "config://whatsNewConfig" when WebLinks.AddressOf(GlobalConfigModel.GlobalConfig?.WhatsNewConfig.Url) is { } news => () => Scene.Platform.OpenBrowser(news),
             "app://storyVideoView" when GlobalConfigModel.GlobalConfig?.IntroConfig.Video is { Length: > 0 } => ShowOnTop<IntroView>(),
+            "app://shopView" or "app://shopView-onSale" => MoveTo<ShopView>(),
             "app://rulesView" => MoveTo<RulesView>(),
             "app://videosView" when GlobalConfigModel.GlobalConfig?.HowToPlayConfig.Count > 0 => Instructions.ShowHowToPlayOverlay,
             "app://instructionsView" => () => Instructions.ViewInstructions(0),

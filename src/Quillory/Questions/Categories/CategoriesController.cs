@@ -17,6 +17,7 @@ public sealed class CategoriesController(CategoriesModel model, CatalogModel cat
     public void FilterCategories(string tag) => model.FilterCategories(tag);
     public void SortCategories(CategoriesSort.Type type, bool isShop) => model.SortCategories(type, isShop);
     public void SelectCategoryToPurchase(CategoryData category) => model.SelectCategoryToPurchase(category);
+    public void SelectCategoryToPurchase(int categoryId) => model.SelectCategoryToPurchase(categoryId);
     public void LoadPitfallCategoryDataFromCatalog(Action<List<Item>> onSuccess) => catalogue.LoadPitfallCategoryDataFromCatalog(onSuccess);
 
     /// <summary>Brings the categories of a game: the picked ones, then the catalogue's pitfall and random ones.</summary>

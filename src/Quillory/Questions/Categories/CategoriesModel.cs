@@ -3,6 +3,7 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Setup;
+using Quillory.Shell;
 using Quillory.Shell.Startup;
 
 namespace Quillory.Questions;
@@ -27,8 +28,11 @@ public sealed class CategoriesModel(Localisation localisation) : SceneObject, IM
 
     public event Action? OnRandomCategoriesSelectionFailed;
 
-    /// <summary>Somebody wants to know more about <see cref="CategoryToPurchase"/>.</summary>
+    /// <summary>Somebody wants to know more about <see cref="CurrentCategory"/>, whose picture has come by now if it can.</summary>
     public event Action? OnSelectCategoryToPurchase;
+
+    /// <summary>The catalogue's groups hold no category of this id.</summary>
+    public event Action<int>? OnSelectCategoryToPurchaseError;
 
     /// <summary>By the name of their group; null until the catalogue has arrived.</summary>
     public OrderedDictionary<string, List<CategoryData>>? Categories { get; private set; }
@@ -52,7 +56,12 @@ public sealed class CategoriesModel(Localisation localisation) : SceneObject, IM
     public List<int> DistinctPlayers { get; set; } = [];
 
     /// <summary>The category of the detail view.</summary>
-    public CategoryData? CategoryToPurchase { get; private set; }
+    public CategoryData? CurrentCategory { get; private set; }
+
+    /// <summary>Whether that view shows the category, not a multipack.</summary>
+    public bool CategorySelected { get; set; }
+
+    public ShownPicture CurrentCategoryTexture => field ??= new(Life, "category");
 
     public bool UsedRandomSelection { get; private set; }
     public bool HasAddOnCategories => Categories?.Count > 0;
@@ -103,8 +112,16 @@ public sealed class CategoriesModel(Localisation localisation) : SceneObject, IM
 
     public void SelectCategoryToPurchase(CategoryData category)
     {
-        CategoryToPurchase = category;
-        OnSelectCategoryToPurchase?.Invoke();
+        (CurrentCategory, CategorySelected) = (category, true);
+        CurrentCategoryTexture.Load(category.ButtonImagePath, () => OnSelectCategoryToPurchase?.Invoke());
+    }
+
+    public void SelectCategoryToPurchase(int categoryId)
+    {
+        if ((Categories?.Values ?? Enumerable.Empty<List<CategoryData>>()).SelectMany(group => group).FirstOrDefault(category => category.Id == categoryId) is { } category)
+            SelectCategoryToPurchase(category);
+        else
+            OnSelectCategoryToPurchaseError?.Invoke(categoryId);
     }
 
     public void ResetPickedCategory()

@@ -3,6 +3,7 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Home.Shop;
 using Quillory.Setup;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Views;
@@ -29,18 +30,23 @@ internal static class CategoriesStages
         setup.SetPlayersType(Players.Type.Individual);
         scene.Get<GameSetupModel>().GameSetupData.SelectedPlayers = [new Player { UserId = 1, Name = "Ada", Ages = [AgeLevel.Age.JUNIOR, AgeLevel.Age.TEEN, AgeLevel.Age.ADULT] }];
         setup.CompletePlayersGameSetup();
-        List<CategoryData> categories = [.. Catalogue.Select((category, place) => new CategoryData
-        {
-            Id = place + 1, Category = category.Name, Type = category.IsCore ? 1 : 0, AgeList = [1, 2, 3], PercentageUsed = place % 3 == 1 ? $"{place * 9}%" : null,
-            ButtonImagePath = $"categories/{category.File}.png", ImageTimeStamp = "1", Description = "A little of everything: who at the table knows a bit about a lot?",
-        })];
+        var categories = Sample();
         change?.Invoke(categories);
         var model = scene.Get<CategoriesModel>();
         model.LoadCategories([.. categories.Select(category => new Item { ItemType = "category", Data = category })],
             [new CategoryTag { TagName = "Child Friendly", Order = 1, CategoryIdString = string.Join(',', categories.Select(category => category.Id)) }]);
-        scene.Show(new SelectCategoriesView(), scene.Add(new PopupOverlayView()), scene.Add(new ModalView()));
+        var sheet = scene.Add(new PurchaseCategoryView());
+        var screen = new SelectCategoriesView { SegueToPurchaseCategoryView = { targetView = sheet } };
+        scene.Show(screen, sheet, scene.Add(new PopupOverlayView()), scene.Add(new ModalView()));
         return model;
     }
+
+    internal static List<CategoryData> Sample() =>
+        [.. Catalogue.Select((category, place) => new CategoryData
+        {
+            Id = place + 1, Category = category.Name, Type = category.IsCore ? 1 : 0, AgeList = [1, 2, 3], PercentageUsed = place % 3 == 1 ? $"{place * 9}%" : null,
+            ButtonImagePath = $"categories/{category.File}.png", ImageTimeStamp = "1", Description = "A little of everything: who at the table knows a bit about a lot?",
+        })];
 
     [Stage] static void Choice(Scene scene)
     {

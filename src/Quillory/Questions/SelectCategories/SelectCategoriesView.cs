@@ -31,7 +31,7 @@ public sealed partial class SelectCategoriesView : SettingsView
         SegueToSeletTeamsView = Push();
         SegueToHomeView = new UISegue(this);
         SegueToPlayGameView = new UISegue(this);
-        SegueToPurchaseCategoryView = new UISegue(this);
+        SegueToPurchaseCategoryView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
         roomService = new RoomServiceWait(this);
 
         UISegue Push() => new(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushRight };
@@ -219,9 +219,6 @@ public sealed partial class SelectCategoriesView : SettingsView
     {
         if (SegueToPurchaseCategoryView.targetView is not null)
             SegueToPurchaseCategoryView.Perform();
-        // Without a shop the category still has something to say.
-        else if (Model.CategoryToPurchase is { Description.Length: > 0 } category)
-            PopupOverlayView.Instance.ShowPointsGameTooltip(category.Category, category.Description);
     }
 
     // Buttons

@@ -1,5 +1,6 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 using Quillory.Shell;
 using Quillory.Shell.Look;
 using Quillory.Shell.Widgets;
@@ -20,24 +21,59 @@ public sealed class UICategory : ListCell<string>
     public override void Init(string data) => label.Value = data;
 }
 
-/// <summary>A picture of the storage host, by its path.</summary>
-public sealed class UICategoryThumbnail : ListCell<string>
+/// <summary>A picture of the storage host in a strip, as wide as it needs to be at the strip's height. Without its picture it stays hidden.</summary>
+public abstract class ThumbnailCell<T> : ListCell<T>, IPointerClickHandler where T : notnull
 {
-    private readonly Image image;
+    private const float Proportion = 4 / 3f;
+
     private PixelPicture? picture;
 
-    public UICategoryThumbnail() => image = Add(new Image { Fit = Fit.Inside, Radius = 28 }.Hidden());
-
-    public override void Init(string data) => Life.GetRemoteTexture(data, loaded =>
+    protected ThumbnailCell(float height)
     {
-        if (loaded is null)
-            return;
-        picture?.Dispose();
-        image.Picture = picture = loaded;
-        image.IsShown = true;
-        // As wide as the picture needs, at the height of the strip.
-        PreferredWidth = Height * loaded.Width / loaded.Height;
-    });
+        (CatchesTaps, PointerShape) = (true, Engine.Scenes.PointerShape.Hand);
+        Thumbnail = Add(new Image { Radius = 24 }.Hidden());
+        this.Size(height * Proportion, height);
+    }
 
-    protected override void OnDestroyed() => picture?.Dispose();
+    /// <summary>Gets the cell, whose picture stays the cell's.</summary>
+    public Action<ThumbnailCell<T>>? OnTapped { get; init; }
+
+    public Image Thumbnail { get; }
+
+    /// <param name="below">What the cell shows below the picture.</param>
+    protected void Load(string? path, float below = 0)
+    {
+        if (string.IsNullOrEmpty(path))
+            return;
+        Life.GetRemoteTexture(path, loaded =>
+        {
+            if (loaded is null)
+                return;
+            Thumbnail.Picture = picture = loaded;
+            Thumbnail.IsShown = true;
+            Thumbnail.Alpha = 0;
+            Thumbnail.FadeTo(1, 0.2f);
+            PreferredWidth = (PreferredHeight - below) * loaded.Width / loaded.Height;
+        });
+    }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (picture is not null)
+            OnTapped?.Invoke(this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Thumbnail.Picture = null;
+        picture?.Dispose();
+    }
+}
+
+/// <summary>One of a category's pictures, by its storage path.</summary>
+public sealed class UICategoryThumbnail() : ThumbnailCell<string>(StripHeight)
+{
+    public const float StripHeight = 190;
+
+    public override void Init(string data) => Load(data);
 }

@@ -15,8 +15,8 @@ using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Questions;
 
-/// <summary>The tile of one category. A tap picks it or lets it go; holding it tells more.</summary>
-public sealed class UICategoryCell : ListCell<CategoryData>, IPointerDownHandler, IPointerUpHandler, IPointerClickHandler, IPointerEnterHandler, IPointerExitHandler, IDragHandler
+/// <summary>The tile of one item of the catalogue, a category unless a subclass says otherwise. A tap picks it or lets it go; holding it tells more.</summary>
+public class UICategoryCell : ListCell<ShopItemData>, IPointerDownHandler, IPointerUpHandler, IPointerClickHandler, IPointerEnterHandler, IPointerExitHandler, IDragHandler
 {
     private const string Shop = "ShopView";
     private const float NameHeight = 116, WideNameHeight = 90, Wide = 380;
@@ -34,7 +34,7 @@ public sealed class UICategoryCell : ListCell<CategoryData>, IPointerDownHandler
     private readonly Box ProgressBar;
     private readonly Node progress, DisabledAdultsOnlyOverlay, DisabledAdultsAndTeenOnlyOverlay;
     private readonly EachFrame watching;
-    private CategoryData itemData = null!;
+    private ShopItemData itemData = null!;
     private PixelPicture? image;
     private int framesSeen;
     private Timer? holding;
@@ -73,14 +73,16 @@ public sealed class UICategoryCell : ListCell<CategoryData>, IPointerDownHandler
     /// <summary>The part of the category's questions that has been seen, from 0 to 1.</summary>
     public float Progress { get; private set; }
 
-    public CategoryData Category => itemData;
+    public CategoryData? Category => itemData as CategoryData;
 
     private bool IsInShop => FindAbove<UIView>()?.Name == Shop;
 
     private static Box Veil(Picture? icon, string term) => new Box { Colour = Palette.Midnight.WithAlpha(190) }.With(
         new Column(6, new Image(icon) { Tint = Palette.White }.Size(84, 84), new Label(Fonts.Label) { Term = term, MinSize = 24, MaxSize = 36, MaxLines = 2 }) { Padding = 16 });
 
-    public override void Init(CategoryData data)
+    public override Type GetDataType() => typeof(CategoryData);
+
+    public override void Init(ShopItemData data)
     {
         itemData = data;
         Name = data.GetName();
@@ -88,7 +90,7 @@ public sealed class UICategoryCell : ListCell<CategoryData>, IPointerDownHandler
         selectedCategoryCounter = model.SelectedCategories.Count;
         model.OnSelectedCategoriesUpdated += OnSelectedCategoriesUpdated;
         model.OnCategorySelected += OnCategorySelected;
-        CoreCategoryLabel.IsShown = data.IsCoreCategory;
+        CoreCategoryLabel.IsShown = Category?.IsCoreCategory == true;
         if (DebugId.IsShown = Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true)
             DebugId.Value = data.GetId().ToString(System.Globalization.CultureInfo.InvariantCulture);
         UpdateState();
@@ -107,19 +109,23 @@ public sealed class UICategoryCell : ListCell<CategoryData>, IPointerDownHandler
     /// <summary>Shows the category's data anew.</summary>
     public void UpdateState()
     {
-        Progress = Math.Clamp(itemData.NormalisedProgress / 100, 0, 1);
+        Progress = Math.Clamp(PercentageUsed / 100, 0, 1);
         progress.IsShown = Progress > 0;
         ProgressBar.AnchorMax = new(MathF.Max(0.06f, Progress), 1);
         CategoryName.Value = itemData.GetName();
-        SetState(model.SelectedCategories.Exists(picked => picked.Category == itemData.Category) ? CategoryCellData.CellState.Selected : StateAtRest());
+        SetState(Category is not null && model.SelectedCategories.Exists(picked => picked.Category == Category.Category) ? CategoryCellData.CellState.Selected : StateAtRest());
     }
+
+    protected virtual float PercentageUsed => Category!.NormalisedProgress;
 
     private CategoryCellData.CellState StateAtRest()
     {
+        if (Category is null)
+            return CategoryCellData.CellState.Owned;
         var ages = itemData.GetAgeList();
         if (!IsInShop && Scene.Find<GameSetupController>() is { } setup && !setup.DistinctPlayers.TrueForAll(ages.Contains))
             return ages.Contains((int)AgeLevel.Age.TEEN) ? CategoryCellData.CellState.DisabledAdultsAndTeenOnly : CategoryCellData.CellState.DisabledAdultsOnly;
-        return itemData.IsCompleted ? CategoryCellData.CellState.Completed : CategoryCellData.CellState.Owned;
+        return Category.IsCompleted ? CategoryCellData.CellState.Completed : CategoryCellData.CellState.Owned;
     }
 
     public void SetState(CategoryCellData.CellState state)
@@ -135,7 +141,7 @@ public sealed class UICategoryCell : ListCell<CategoryData>, IPointerDownHandler
 
     private void OnCategorySelected(string name, bool isSelected)
     {
-        if (name != itemData.GetName())
+        if (name != Category?.Category)
             return;
         // A chance pick may have taken one that doesn't suit every age: let go, it is closed again.
         SetState(isSelected ? CategoryCellData.CellState.Selected : StateAtRest());
@@ -222,15 +228,17 @@ public sealed class UICategoryCell : ListCell<CategoryData>, IPointerDownHandler
 
     private void ShortTap()
     {
+        if (Category is null)
+            return;
         var controller = Scene.Get<CategoriesController>();
         switch (CurrentState)
         {
             case CategoryCellData.CellState.Selected:
-                controller.UnPickCategory(itemData);
+                controller.UnPickCategory(Category);
                 break;
             case CategoryCellData.CellState.Owned or CategoryCellData.CellState.Completed when !IsInShop:
                 if (selectedCategoryCounter < CategoriesModel.CategoriesOfAGame)
-                    controller.PickCategory(itemData);
+                    controller.PickCategory(Category);
                 else
                     Scene.Get<IAlerts>().ShowAlert(new AlertData
                     {
@@ -240,7 +248,7 @@ public sealed class UICategoryCell : ListCell<CategoryData>, IPointerDownHandler
         }
     }
 
-    public void ButtonMoreInfoTapped() => Scene.Get<CategoriesController>().SelectCategoryToPurchase(itemData);
+    public virtual void ButtonMoreInfoTapped() => Scene.Get<CategoriesController>().SelectCategoryToPurchase(Category!);
 
     protected override void OnDestroyed()
     {

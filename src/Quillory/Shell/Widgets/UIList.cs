@@ -14,7 +14,7 @@ public abstract class ListCell<T> : Node, IListCell where T : notnull
 {
     public abstract void Init(T data);
     void IListCell.Init(object data) => Init((T)data);
-    public Type GetDataType() => typeof(T);
+    public virtual Type GetDataType() => typeof(T);
 }
 
 /// <summary>Fills a column, row or grid with cells, for each record one of the prototype that shows its type.</summary>

@@ -1,0 +1,49 @@
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Questions;
+using Quillory.Shell.Look;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Home.Shop;
+
+public sealed partial class ShopView
+{
+    private const float Side = 80, Gap = 36, PickersHeight = 116, Cell = 520, CellHeight = 428;
+
+    private ScrollView scroll = null!;
+    private UIList Categories = null!;
+    private Grid grid = null!;
+    private Text categoryHeader = null!;
+    private Dropdown filterDropdown = null!, sortByDropdown = null!;
+
+    protected override Node Backdrop() => new NightSky();
+
+    protected override Node Layout() => new Node(
+        new Label(Fonts.Title, "Home.Shop") { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(HeaderDepth).Across(1, 360, 360),
+        scroll = new ScrollView(Categories = new UIList(
+            grid = new Grid(4) { Padding = new(Side, 40, Side, 60) },
+            static () => new UICategoryCell { buttonThumbnailSize = 512 },
+            static () => new UIMultiPackCell())) { SoftEdges = SoftEdges.Ends(36) }.Fill(0, HeaderDepth + PickersHeight, 0, MenuDepth),
+        new Row(24,
+            (categoryHeader = new Text(Fonts.Head) { Align = TextAlign.Left, MaxLines = 1, MinSize = 44, MaxSize = Fonts.Head.Size, Ellipsis = true, IsPlain = true }).Grows(),
+            filterDropdown = new Dropdown { Name = "Filter", hideFirstElement = false }.Size(550, 100),
+            sortByDropdown = new Dropdown { Name = "Sort", hideFirstElement = false }.Size(550, 100))
+            { Stretches = false, Padding = new(Side, 0) }.High(PickersHeight).Across(1, y: -HeaderDepth),
+        Header(),
+        Menu());
+
+    protected override void OnResized()
+    {
+        if (grid is not null)
+            Arrange();
+    }
+
+    /// <summary>As many tiles beside each other as have a good size; they fill the width.</summary>
+    private void Arrange()
+    {
+        var room = Width - 2 * Side + Gap;
+        grid.Columns = Math.Max(4, (int)MathF.Round(room / Cell));
+        grid.Gap = new(Gap);
+        grid.Cell = new(room / grid.Columns - Gap, CellHeight);
+    }
+}
