@@ -5,7 +5,9 @@ using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
+using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
@@ -117,6 +119,15 @@ public sealed class DebugOptions : SceneObject, INotifyPropertyChanged
         AudioController.Instance.StopAllMusic();
         AudioController.Instance.PlayWinningMusic(CharacterMusic);
     }
+
+    [Category("Messages")]
+    public void CopyLastMessageToClipBoard()
+    {
+        if (Scene.Get<PushNotificationModel>().GetLastNotificationContent() is { Length: > 0 } content)
+            Scene.Platform.Clipboard = content;
+    }
+
+    [Category("Messages")] public void ClearInbox() => new Inbox(Scene.Get<FileWriter>(), Scene.Log).DeleteAll();
 
     [Category("LogoutGame")] public void Logout() => Game.LogoutGame();
     [Category("Show Rate App")] public void ShowRateApp() => Scene.Get<WinningView>().ShowReviewPopup();
