@@ -37,7 +37,7 @@ public sealed partial class PurchaseCategoryView
                     multiPackStrip = Strip(multiPackThumbnailList = new UIList(new Row(24) { Stretches = false, AlignAcross = Align.Start }, () => new UIMultiPackThumbnail { OnTapped = ThumbnailTapped })))),
             right = new Column(36,
                 new Node(CategoryName = new Text(Fonts.PaperHead) { Align = TextAlign.Left, MaxLines = 2, MinSize = 48, MaxSize = Fonts.PaperHead.Size, IsPlain = true }.Fill(right: 110)).High(180),
-                new Row(28, Fact(Age = Value(), "Shop.Ages", out _), Fact(Questions = Value(), "Shop.Questions", out _), Fact(Progress = Value(), "Shop.Played", out percentageLabel).With(
+                new Row(28, Fact(Age = Value(), "Shop.Ages", out _), Fact(Questions = Value(), "Shop.Questions", out _), Fact(Progress = Value(), "Shop.Answered", out percentageLabel).With(
                     progressTrack = new Box { Colour = Palette.FieldEdge, Radius = 9 }.High(18).Across(0, 32, 32, 22).With(progressBar = new Box { Colour = Palette.Accent, Radius = 9 }))).High(170),
                 (description = new Text(Fonts.PaperText) { Align = TextAlign.Left, VerticalAlign = VerticalAlign.Top, MinSize = 34, MaxSize = 56, IsPlain = true }).Grows(),
                 multiPackCategories = new Row(28,
