@@ -54,12 +54,12 @@ internal sealed class GameSettings(ContentFolder content, ServiceOptions options
         if (File.Exists(translation))
             tree.Merge(translations.GetOrAdd(translation, path => new LiveFile<JObject>(path, Parse)).Value,
                 new JsonMergeSettings { MergeArrayHandling = MergeArrayHandling.Merge });
-        // The game does without a video that isn't there; an address of one would make it ask again and again.
-        foreach (var video in tree.Descendants().OfType<JValue>().Where(value => value.Value is string path && path.EndsWith(".mp4") && !File.Exists(content.PathOf("media", path))).ToList())
-            video.Value = null;
         var pages = new ServiceSettings("", PagesPort: options.PagesPort, Host: host).Pages;
         foreach (var text in tree.Descendants().OfType<JValue>().Where(value => value.Type == JTokenType.String).ToList())
             text.Value = ((string)text.Value!).Replace("{language}", language).Replace("{pages}", pages);
+        // The game does without a video that isn't there; an address of one would make it ask again and again.
+        foreach (var video in tree.Descendants().OfType<JValue>().Where(value => value.Value is string path && path.EndsWith(".mp4") && !File.Exists(content.PathOf("media", path))).ToList())
+            video.Value = null;
         foreach (var entry in tree["howToPlayConfig"]!.Where(entry => !File.Exists(content.PathOf("media", (string?)entry["video"]))).ToList())
             entry.Remove();
         return tree;

@@ -4,6 +4,7 @@ using Quillory.DevTools;
 using Quillory.Engine.Nodes;
 using Quillory.Home;
 using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
 using Quillory.Shell.Views;
 using Quillory.Shell.Widgets;
 
@@ -87,5 +88,19 @@ public sealed class InstructionsTests : IDisposable
         device.Scene.AdvanceBy(0.5);
         Assert.Equal([false, false, true], thumbnails.Select(thumbnail => thumbnail.FindBelow<Box>().Single().IsShown));
         Assert.Equal(2, ways.FindBelow<Image>().Count(image => image.Picture == thumbnails[2].Sprite));
+    }
+
+    [Theory]
+    [InlineData("UK", "Your turn", "Winning rings")]
+    [InlineData("DE", "Du bist dran", "Ringe gewinnen")]
+    public async Task The_videos_that_the_services_hold_are_offered(string region, string first, string second)
+    {
+        await using var table = await AppTable.Start();
+        var seat = table.Seats[0];
+        seat.Register();
+        seat.Do(() => seat.Get<SettingsModel>().SetAppLanguage(region));
+        table.Advance(1);
+        seat.Tap("Rules", "Home.HowToPlay");
+        Assert.Equal([first, second], seat.Get<HowToPlayOverlayView>().FindBelow<HowToPlayCell>().Select(cell => cell.Name));
     }
 }

@@ -37,6 +37,8 @@ public sealed partial class HomePlayNewGameView
         LanguangeCode = new Text(Fonts.Small) { IsPlain = true, Align = TextAlign.Left, Alpha = 0.6f }.Size(200, 50).At(0, 1, 64, -40),
         Version = new Text(Fonts.Small) { IsPlain = true, Align = TextAlign.Left, Alpha = 0.6f }.Size(400, 50).At(0, 0, 64, 30),
         new UIHeaderButtons(
+            new IconButton(Pictures.Icon("ranking"), "LeagueTable", ButtonLeaderboardTapped),
+            new IconButton(Pictures.Icon("help"), "Help", ButtonQuestionMarkTapped),
             new IconButton(Pictures.Icon("rules"), "Rules", ButtonBookTapped),
             new IconButton(Pictures.Icon("globe"), "Region", SelectRegionView.Instance.Show)).High(128).Across(1, 64, 64, -44));
 }

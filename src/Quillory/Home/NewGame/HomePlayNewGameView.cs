@@ -10,17 +10,18 @@ using Quillory.Shell.Views;
 
 namespace Quillory.Home;
 
-/// <summary>A home around one great key. No way of the app leads here yet; the league table's way back will.</summary>
+/// <summary>A home around one great key, with the league table at hand. No way of the app leads here yet.</summary>
 public sealed partial class HomePlayNewGameView : UIView
 {
-    private readonly UISegue SegueToNewGameSetupView, SegueToJoinGameView, SegueToReconnectView, SegueToRules;
+    private readonly UISegue SegueToNewGameSetupView, SegueToJoinGameView, SegueToReconnectView, SegueToScreen, SegueToSupportView;
     private readonly AppChecks checks;
     private readonly NewGameStart newGame;
     private GameRejoin? rejoin;
 
     public HomePlayNewGameView()
     {
-        (SegueToNewGameSetupView, SegueToJoinGameView, SegueToReconnectView, SegueToRules) = (new UISegue(this), new UISegue(this), new UISegue(this), new UISegue(this));
+        (SegueToNewGameSetupView, SegueToJoinGameView, SegueToReconnectView, SegueToScreen) = (new UISegue(this), new UISegue(this), new UISegue(this), new UISegue(this));
+        SegueToSupportView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
         checks = new AppChecks(this);
         newGame = new NewGameStart(this, SegueToNewGameSetupView.Perform);
     }
@@ -113,7 +114,19 @@ public sealed partial class HomePlayNewGameView : UIView
     {
         Scene.Log.Information("Book button tapped");
         Tapped();
-        SegueToRules.Perform(Scene.Get<RulesView>());
+        SegueToScreen.Perform(Scene.Get<RulesView>());
+    }
+
+    public void ButtonLeaderboardTapped()
+    {
+        Tapped();
+        SegueToScreen.Perform(Scene.Get<LeagueTableView>());
+    }
+
+    public void ButtonQuestionMarkTapped()
+    {
+        Tapped();
+        SegueToSupportView.Perform(Scene.Get<SupportOverlayView>());
     }
 
     private static void Tapped() => AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
