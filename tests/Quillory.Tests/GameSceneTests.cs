@@ -4,9 +4,6 @@ namespace Quillory.Tests;
 
 public sealed class GameSceneTests
 {
-    /// <summary>Roads to screens that don't exist yet.</summary>
-    private static readonly string[] NotBuiltYet = ["WinningView.segueToGoldenQuestionIntroView"];
-
     [Fact]
     public async Task Every_road_between_screens_has_its_end()
     {
@@ -19,6 +16,6 @@ public sealed class GameSceneTests
             let segue = (UISegue?)property.GetValue(view)
             where segue is { targetView: null }
             select $"{view.Name}.{property.Name}";
-        Assert.Empty(open.Except(NotBuiltYet));
+        Assert.Empty(open);
     }
 }
