@@ -65,6 +65,7 @@ Device Connected()
     Constants.STORAGE_HOST_BASE_URL = services.Storage;
     Constants.SUPPORT_PAGE_URL = services.SupportPage;
     return new Device(assets, data, () => new SoundCardOutput(),
+        Microphone: () => new SoundCardMicrophone(),
         Network: () => HttpTransport.Create(certificate, local is null ? null : local.Through),
         Backend: new BackendSettings { PROD_HOST = services.Backend, HostedServices = services.Hosted, CertificateFile = certificate },
         Online: OnlineSettings.For(services) with { CertificateFile = certificate, Prepare = local is null ? null : local.Start });

@@ -7,6 +7,7 @@ using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
 using Quillory.Online;
 using Quillory.Online.Rooms;
+using Quillory.Online.Voice;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Files;
 using Quillory.Shell.Startup;
@@ -20,10 +21,11 @@ namespace Quillory;
 /// <param name="ReadsAtOnce">Reads and writes files on the spot instead of beside the frames: tests get the same order each time.</param>
 /// <param name="Network">The way to the services; without it the device has none of what needs them.</param>
 /// <param name="Rooms">Another way to the room service than the network; with neither the device has rooms that nobody else can join.</param>
+/// <param name="Microphone">Without one there is no voice chat.</param>
 /// <param name="IsDevelopmentBuild">Shows answers and ids, and has the options for testers.</param>
 public sealed record Device(
     string Assets, string Data, Func<IAudioOutput> Sound, bool ReadsAtOnce = false, Func<HttpTransport>? Network = null, BackendSettings? Backend = null,
-    Func<Scene, IDeviceFacts, IRoomConnection>? Rooms = null, OnlineSettings? Online = null, bool IsDevelopmentBuild = false)
+    Func<Scene, IDeviceFacts, IRoomConnection>? Rooms = null, OnlineSettings? Online = null, Func<IMicrophone>? Microphone = null, bool IsDevelopmentBuild = false)
 {
     /// <summary>Puts the single instances into the scene that every model and screen builds on.</summary>
     public void Open(Scene scene)
@@ -41,7 +43,8 @@ public sealed record Device(
         var connection = Rooms?.Invoke(scene, facts)
             ?? (Network is null ? null : new NetworkRoomConnection(scene, online, facts.UniqueId, RoomKey.Of(folder)));
         var rooms = OnlineModels.AddTo(scene, connection, online, facts.UniqueId);
-        scene.Add(new ModelsInitializer([.. models, rooms]));
+        var voice = Microphone is null ? null : VoiceController.AddTo(scene, Microphone());
+        scene.Add(new ModelsInitializer(voice is null ? [.. models, rooms] : [.. models, rooms, voice]));
 
         var sounds = scene.Add(ReadCatalogue<SoundsCatalogue>());
         var geniuses = scene.Add(ReadCatalogue<GeniusesCatalogue>());
@@ -51,7 +54,7 @@ public sealed record Device(
             genius.WinningMusic = winners.GetValueOrDefault(genius.Id.ToString());
         var mixer = scene.Add(new AudioMixer(scene, Sound(), "SFX", "Music"));
         var audio = scene.Add(new AudioModel(mixer, settings, assets, sounds, geniuses, scene.Find<IStorageHost>(), scene.Find<IMediaMetrics>()));
-        scene.Add(new AudioController(audio));
+        scene.Add(new AudioController(audio, voice));
 
         var videos = scene.Add(new VideoServices(worker, new FfmpegDecoder(live: !ReadsAtOnce), mixer, assets, scene.Find<IWebFileCache>()));
         scene.Add(new VideoController(scene.Add(new VideoModel(videos, () => GlobalConfigModel.GlobalConfig, scene.Find<IMediaMetrics>()))));

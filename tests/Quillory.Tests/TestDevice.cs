@@ -20,7 +20,7 @@ public sealed class TestDevice : IDisposable
     /// <param name="network">The way to the services; without it the device has none of what needs them.</param>
     public TestDevice(
         int width = 1280, int height = 960, int seed = 1, string? id = null, Func<Scene, IDeviceFacts, IRoomConnection>? rooms = null,
-        Func<HttpTransport>? network = null, BackendSettings? backend = null)
+        Func<HttpTransport>? network = null, BackendSettings? backend = null, IMicrophone? microphone = null)
     {
         if (id is not null)
             File.WriteAllText(Path.Join(folder, "device-id"), id);
@@ -30,7 +30,7 @@ public sealed class TestDevice : IDisposable
             scene.Log.OnLine += (level, line) => Lines.Add((level, line));
             scene.Resize(width, height);
             using (scene.Enter())
-                new Device(AssetsFolder, folder, () => new SilentOutput(), ReadsAtOnce: true, network, backend, rooms).Open(scene);
+                new Device(AssetsFolder, folder, () => new SilentOutput(), ReadsAtOnce: true, network, backend, rooms, Microphone: microphone is null ? null : () => microphone).Open(scene);
             return scene;
         };
         Scene = newScene();

@@ -55,7 +55,7 @@ internal sealed class Room(string name, IReadOnlyDictionary<string, RoomValue> p
         if (member.Guest is { } old)
             old.Room = null;
         member.Guest = guest;
-        (guest.Room, guest.Number) = (this, member.Number);
+        (guest.Room, guest.Number, guest.IsInVoice) = (this, member.Number, false);
         guest.Deliver(new JoinedRoom(name, member.Number, master, [.. members.Select(other => other.Record)], new Dictionary<string, RoomValue>(properties)));
         foreach (var call in keptCalls)
             guest.Deliver(call);
@@ -91,6 +91,17 @@ internal sealed class Room(string name, IReadOnlyDictionary<string, RoomValue> p
                 keptCalls.Add(kept);
                 Pass(kept, to: null);
                 break;
+            case SendVoice voice:
+                if (sender.IsInVoice && voice.Packet.Length <= RoomProtocol.LongestVoicePacket && sender.Voice.Takes())
+                    PassVoice(new VoiceReceived(voice.Packet, sender.Number));
+                break;
+            case JoinVoice:
+                sender.IsInVoice = true;
+                sender.Deliver(new VoiceJoined());
+                break;
+            case LeaveVoice:
+                sender.IsInVoice = false;
+                break;
             case ClearCalls:
                 keptCalls.Clear();
                 break;
@@ -115,6 +126,13 @@ internal sealed class Room(string name, IReadOnlyDictionary<string, RoomValue> p
             Tell(call, except: call.By);
         else
             members.Find(member => member.Number == to)?.Guest?.Deliver(call);
+    }
+
+    private void PassVoice(VoiceReceived voice)
+    {
+        foreach (var member in members)
+            if (member.Number != voice.By && member.Guest is { IsInVoice: true } listener)
+                listener.Deliver(voice);
     }
 
     private void Tell(RoomNotice notice, int except = 0)

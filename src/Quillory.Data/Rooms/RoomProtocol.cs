@@ -24,6 +24,12 @@ public static class RoomProtocol
     /// <summary>Bytes of one request: a game with everything in it has a tenth.</summary>
     public const int LongestRequest = 512 << 10;
 
+    /// <summary>Bytes of one packet of voice; longer ones are dropped.</summary>
+    public const int LongestVoicePacket = 400;
+
+    /// <summary>A device that talks sends so many packets; what goes far beyond is dropped.</summary>
+    public const int VoicePacketsPerSecond = 50;
+
     /// <summary>Whoever has heard nothing from the other side for so long takes the link for lost.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
@@ -67,6 +73,9 @@ public sealed record RoomCall(string View, string Name, IReadOnlyList<RoomValue>
 [JsonDerivedType(typeof(TakeMaster), "master")]
 [JsonDerivedType(typeof(SendCall), "call")]
 [JsonDerivedType(typeof(ClearCalls), "clear")]
+[JsonDerivedType(typeof(JoinVoice), "join-voice")]
+[JsonDerivedType(typeof(LeaveVoice), "leave-voice")]
+[JsonDerivedType(typeof(SendVoice), "voice")]
 public abstract record RoomRequest;
 
 public sealed record CreateRoom(string Name, IReadOnlyDictionary<string, RoomValue> Properties) : RoomRequest;
@@ -92,6 +101,14 @@ public sealed record SendCall(RoomCall Call, int? To = null, bool IsKept = false
 /// <summary>Forgets all kept calls, whoever sent them.</summary>
 public sealed record ClearCalls : RoomRequest;
 
+/// <summary>From now on the device can talk to the others of its room who have asked for the same, and hears them. Answered with <see cref="VoiceJoined"/>.</summary>
+public sealed record JoinVoice : RoomRequest;
+
+public sealed record LeaveVoice : RoomRequest;
+
+/// <summary>A moment of voice. It is for now or never: any station on its way may drop it.</summary>
+public sealed record SendVoice(byte[] Packet) : RoomRequest;
+
 [JsonDerivedType(typeof(JoinedRoom), "joined")]
 [JsonDerivedType(typeof(RefusedRoom), "refused")]
 [JsonDerivedType(typeof(LeftRoom), "left")]
@@ -100,6 +117,8 @@ public sealed record ClearCalls : RoomRequest;
 [JsonDerivedType(typeof(MasterChanged), "master")]
 [JsonDerivedType(typeof(PropertyChanged), "set")]
 [JsonDerivedType(typeof(CallReceived), "call")]
+[JsonDerivedType(typeof(VoiceJoined), "joined-voice")]
+[JsonDerivedType(typeof(VoiceReceived), "voice")]
 public abstract record RoomNotice;
 
 /// <summary>The device has created the room or come in. The kept calls follow.</summary>
@@ -121,3 +140,6 @@ public sealed record MasterChanged(int Master) : RoomNotice;
 public sealed record PropertyChanged(string Key, RoomValue Value, int By) : RoomNotice;
 
 public sealed record CallReceived(RoomCall Call, int By) : RoomNotice;
+
+public sealed record VoiceJoined : RoomNotice;
+public sealed record VoiceReceived(byte[] Packet, int By) : RoomNotice;

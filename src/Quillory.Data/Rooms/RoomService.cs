@@ -1,9 +1,12 @@
 namespace Quillory.Data.Rooms;
 
 /// <summary>The rooms of one region and their rules. It knows no network: devices reach it through a <see cref="RoomGuest"/>.</summary>
-public sealed class RoomService
+/// <param name="clock">Measures how much each device talks; the system's unless told.</param>
+public sealed class RoomService(TimeProvider? clock = null)
 {
     private readonly Dictionary<string, Room> rooms = new(StringComparer.Ordinal);
+
+    internal TimeProvider Clock { get; } = clock ?? TimeProvider.System;
 
     /// <summary>One request at a time, so that all devices of a room see the same order.</summary>
     internal Lock Gate { get; } = new();
@@ -41,12 +44,16 @@ public sealed class RoomGuest
     private bool isGone;
 
     internal RoomGuest(RoomService service, string userId, string key, Action<RoomNotice> deliver) =>
-        (this.service, UserId, Key, this.deliver) = (service, userId, key, deliver);
+        (this.service, UserId, Key, this.deliver, Voice) = (service, userId, key, deliver, new VoiceAllowance(service.Clock));
 
     public string UserId { get; }
     internal string Key { get; }
     internal Room? Room { get; set; }
     internal int Number { get; set; }
+
+    /// <summary>Talks with the others of its room.</summary>
+    internal bool IsInVoice { get; set; }
+    internal VoiceAllowance Voice { get; }
 
     public void Take(RoomRequest request)
     {

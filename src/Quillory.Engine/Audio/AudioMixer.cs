@@ -6,7 +6,8 @@ namespace Quillory.Engine.Audio;
 /// <remarks>What plays, and where it stands, follows from the scene's time alone. The output only makes it heard.</remarks>
 public sealed class AudioMixer : IDisposable
 {
-    private const int SampleRate = 48000;
+    public const int SampleRate = 48000;
+
     // Above this level the sum bends towards 1 instead of breaking off there.
     private const float Knee = 0.8f;
 
@@ -15,6 +16,7 @@ public sealed class AudioMixer : IDisposable
     private readonly AudioGroup[] groups;
     // Replaced whole: the output's thread reads it without a lock.
     private volatile Voice[] voices = [];
+    private volatile LiveSound[] liveSounds = [];
 
     public AudioMixer(Scene scene, IAudioOutput output, params IEnumerable<string> groups)
     {
@@ -45,6 +47,8 @@ public sealed class AudioMixer : IDisposable
         stereo.Clear();
         foreach (var voice in voices)
             voice.MixInto(stereo, SampleRate);
+        foreach (var sound in liveSounds)
+            sound.MixInto(stereo);
         foreach (ref var sample in stereo)
             if (MathF.Abs(sample) > Knee)
                 sample = MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh((MathF.Abs(sample) - Knee) / (1 - Knee)), sample);
@@ -54,9 +58,12 @@ public sealed class AudioMixer : IDisposable
     {
         output.Dispose();
         voices = [];
+        liveSounds = [];
     }
 
     internal bool IsHeard => output.IsHeard;
 
+    internal void Add(LiveSound sound) => liveSounds = [.. liveSounds, sound];
+    internal void Remove(LiveSound sound) => liveSounds = Array.FindAll(liveSounds, other => other != sound);
     internal void Add(Voice voice) => voices = [.. Array.FindAll(voices, other => !other.IsDone), voice];
 }

@@ -10,6 +10,9 @@ internal sealed class RoomLine
     /// <summary>A device so far behind is better off coming back.</summary>
     private const int MostWaiting = 2000;
 
+    /// <summary>With more than this before it, a voice would come too late.</summary>
+    private const int MostBeforeVoice = 50;
+
     private readonly Channel<RoomNotice> waiting = Channel.CreateBounded<RoomNotice>(
         new BoundedChannelOptions(MostWaiting) { SingleReader = true });
 
@@ -17,6 +20,8 @@ internal sealed class RoomLine
     {
         Guest = rooms.Connect(userId, key, notice =>
         {
+            if (notice is VoiceReceived && waiting.Reader.Count > MostBeforeVoice)
+                return;
             if (!waiting.Writer.TryWrite(notice))
                 abort();
         });

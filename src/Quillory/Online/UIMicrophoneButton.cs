@@ -2,6 +2,7 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
+using Quillory.Questions;
 using Quillory.Shell.Look;
 using Quillory.Shell.Widgets;
 
@@ -12,6 +13,7 @@ public sealed class UIMicrophoneButton : UIButton
 {
     private const float Thickness = 14;
 
+    private readonly IVoiceChat? voice;
     private readonly Image buttonIcon;
     private readonly Box glow;
     private bool isOn;
@@ -25,6 +27,9 @@ public sealed class UIMicrophoneButton : UIButton
         Add(new Box { Colour = ButtonLook.Quiet.Face, ColourBelow = ButtonLook.Quiet.FaceBelow, Radius = size }.Fill(bottom: Thickness));
         buttonIcon = Add(new Image { Tint = Palette.White }.Size(60, 60).CentredAt(0.5f, 0.5f, 0, Thickness / 2));
         this.Size(size, size + Thickness);
+        // A microphone that can't be switched on, or was switched off elsewhere, must not look live.
+        voice = Scene.Find<IVoiceChat>();
+        voice?.OnSwitched += SetState;
     }
 
     public event Action<bool>? OnToggleSet;
@@ -57,6 +62,12 @@ public sealed class UIMicrophoneButton : UIButton
     {
         SetState(!isOn);
         OnToggleSet?.Invoke(isOn);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        voice?.OnSwitched -= SetState;
     }
 
     private void StopGlow()

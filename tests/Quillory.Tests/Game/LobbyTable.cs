@@ -20,9 +20,11 @@ internal sealed class LobbyTable : IDisposable
 
     /// <param name="beforeRoom">What happens on the host while it waits for its room.</param>
     /// <param name="mustChoose">The guests still have to take their sides.</param>
-    public LobbyTable(int devices = 1, Func<string, string?>? backend = null, Action<Screen>? beforeRoom = null, bool mustChoose = false)
+    public LobbyTable(int devices = 1, Func<string, string?>? backend = null, Action<Screen>? beforeRoom = null, bool mustChoose = false, bool hasMicrophones = false)
     {
         table = Table.Connected([.. Enumerable.Range(1, devices).Select(number => $"device {number}")]);
+        foreach (var seat in table.Seats)
+            seat.Microphone.IsThere = hasMicrophones;
         Screens = [.. table.Seats.Select(seat => new Screen(seat, backend))];
         Host.Do(() =>
         {
@@ -86,6 +88,7 @@ internal sealed class LobbyTable : IDisposable
         }
 
         public void SavePicture(string name) => seat.Device.SavePicture(name);
+        public TestMicrophone Microphone => seat.Microphone;
         public Scene Scene => seat.Device.Scene;
         public void CutConnection() => seat.Link.Drop(Quillory.Online.Rooms.DisconnectCause.ClientTimeout);
 

@@ -85,6 +85,29 @@ public sealed class PlayGameViewTests
         table.Until(() => table.Host.Elsewhere.IsVisible, atMost: 4);
     }
 
+    [Fact]
+    public void Company_is_asked_to_talk_and_the_button_shows_who_does()
+    {
+        using var table = new LobbyTable(2, hasMicrophones: true);
+        var host = table.Host;
+        Assert.False(host.Microphone.IsLive);
+        host.SavePicture("Lobby.Voice.Asked");
+        host.Tap(Constants.TERM_YES);
+        table.Advance(0.5);
+        Assert.True(host.Microphone.IsLive);
+        host.Microphone.Hear(0.1, loudness: 0.5f);
+        table.Advance(0.4);
+        host.SavePicture("Lobby.Voice.On");
+        host.Tap("Microphone");
+        Assert.False(host.Microphone.IsLive);
+
+        host.Microphone.IsAllowed = false;
+        host.Tap("Microphone");
+        table.Advance(0.2);
+        host.SavePicture("Lobby.Voice.Refused");
+        Assert.False(host.Microphone.IsLive);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -109,6 +109,30 @@ public sealed class NetworkRoomTests(TestServices services) : IClassFixture<Test
     }
 
     [Fact]
+    public async Task A_voice_crosses_the_network()
+    {
+        var (ada, ben) = (Add("Ada"), Add("Ben"));
+        await Until(() => players.All(player => player.Model.IsConnected));
+        ada.Do(room => room.CreateRoom(""));
+        await Until(() => ada.Model.IsRoomCreated);
+        ben.Do(room => room.JoinRoom(ada.Model.Room));
+        await Until(() => ben.Model.IsRoomCreated);
+        var joined = 0;
+        foreach (var player in players)
+        {
+            var client = player.Scene.Get<RoomClient>();
+            client.OnVoiceJoined += () => joined++;
+            client.OnVoice += (by, packet) => player.Heard.Add($"{by}: {string.Join(' ', packet)}");
+            client.JoinVoice();
+        }
+        await Until(() => joined == 2);
+        ada.Scene.Get<RoomClient>().SendVoice([1, 2, 255]);
+        await Until(() => ben.Heard.Count > 0);
+        Assert.Equal(["1: 1 2 255"], ben.Heard);
+        Assert.Empty(ada.Heard);
+    }
+
+    [Fact]
     public async Task Without_services_the_device_says_why_and_tries_again()
     {
         var nowhere = new OnlineSettings { Regions = [new("eu", "https://nowhere.invalid/rooms")] };

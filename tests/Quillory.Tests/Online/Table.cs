@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Time.Testing;
 using Quillory.Data.Rooms;
 using Quillory.Online;
 using Quillory.Online.Rooms;
@@ -9,15 +10,17 @@ public sealed class Table : IDisposable
 {
     private const double Frame = 1 / 60.0;
 
+    private readonly FakeTimeProvider clock = new();
     private readonly Dictionary<string, Seat> seats = [];
 
     private Table(IEnumerable<string> names)
     {
+        Rooms = new RoomService(clock);
         foreach (var name in names)
             seats.Add(name, new Seat(Rooms, name));
     }
 
-    public RoomService Rooms { get; } = new();
+    public RoomService Rooms { get; }
     public Seat this[string name] => seats[name];
     public IReadOnlyCollection<Seat> Seats => seats.Values;
 
@@ -51,8 +54,11 @@ public sealed class Table : IDisposable
     public void Advance(double seconds)
     {
         for (; seconds > 1e-9; seconds -= Frame)
+        {
+            clock.Advance(TimeSpan.FromSeconds(Frame));
             foreach (var seat in seats.Values)
                 seat.Device.Scene.Advance(Frame);
+        }
     }
 
     public void AdvanceUntil(Func<bool> condition, double atMost = 2)
@@ -76,11 +82,12 @@ public sealed class Seat
     public Seat(RoomService rooms, string name)
     {
         Name = name;
-        Device = new TestDevice(id: name, rooms: (scene, facts) => Link = new LocalRoomConnection(scene, rooms, facts.UniqueId));
+        Device = new TestDevice(id: name, rooms: (scene, facts) => Link = new LocalRoomConnection(scene, rooms, facts.UniqueId), microphone: Microphone);
     }
 
     public string Name { get; }
     public TestDevice Device { get; }
+    public TestMicrophone Microphone { get; } = new();
     public LocalRoomConnection Link { get; private set; } = null!;
     public PhotonModel Model => Device.Scene.Get<PhotonModel>();
     public PhotonController Controller => Device.Scene.Get<PhotonController>();

@@ -16,6 +16,9 @@ public sealed class NetworkRoomConnection(Scene scene, OnlineSettings settings, 
     private static readonly TimeSpan OpeningTime = TimeSpan.FromSeconds(15);
     private static readonly TimeSpan ClosingTime = TimeSpan.FromSeconds(2);
 
+    /// <summary>With more than this before it, a voice would come too late.</summary>
+    private const int MostBeforeVoice = 25;
+
     private Line? current;
 
     public event Action? OnOpened;
@@ -39,7 +42,11 @@ public sealed class NetworkRoomConnection(Scene scene, OnlineSettings settings, 
         Task.Run(() => Run(line, address));
     }
 
-    public void Send(RoomRequest request) => current?.Requests.Writer.TryWrite(request);
+    public void Send(RoomRequest request)
+    {
+        if (current is { } line && (request is not SendVoice || line.Requests.Reader.Count <= MostBeforeVoice))
+            line.Requests.Writer.TryWrite(request);
+    }
 
     /// <summary>What has been sent still goes out.</summary>
     public void Close() => current?.Requests.Writer.TryComplete();
@@ -131,6 +138,6 @@ public sealed class NetworkRoomConnection(Scene scene, OnlineSettings settings, 
 
     private sealed class Line
     {
-        public Channel<RoomRequest> Requests { get; } = Channel.CreateUnbounded<RoomRequest>(new UnboundedChannelOptions { SingleReader = true });
+        public Channel<RoomRequest> Requests { get; } = Channel.CreateUnbounded<RoomRequest>();
     }
 }

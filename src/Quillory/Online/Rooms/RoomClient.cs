@@ -43,6 +43,12 @@ public sealed class RoomClient : SceneObject
     public event Action<RoomMember>? OnMemberLeft;
     public event Action<RoomMember>? OnMasterSwitched;
 
+    /// <summary>The device can talk now.</summary>
+    public event Action? OnVoiceJoined;
+
+    /// <summary>A moment of the voice of the member with this number.</summary>
+    public event Action<int, byte[]>? OnVoice;
+
     public RoomState State { get; private set; }
     public string Region => connection.Region;
 
@@ -130,6 +136,10 @@ public sealed class RoomClient : SceneObject
     public void ClearCalls() => SendInRoom(new ClearCalls());
     public void TakeMaster() => SendInRoom(new TakeMaster());
 
+    public void JoinVoice() => SendInRoom(new JoinVoice());
+    public void LeaveVoice() => SendInRoom(new LeaveVoice());
+    public void SendVoice(byte[] packet) => SendInRoom(new SendVoice(packet));
+
     /// <summary>The calls of one model. All devices name it alike.</summary>
     public RoomView View(string name) => views[name] = new RoomView(this, name);
 
@@ -158,6 +168,13 @@ public sealed class RoomClient : SceneObject
 
     private void Take(RoomNotice notice)
     {
+        // A voice doesn't wait behind what is held back.
+        if (notice is VoiceReceived voice)
+        {
+            if (State == RoomState.InRoom)
+                OnVoice?.Invoke(voice.By, voice.Packet);
+            return;
+        }
         inbox.Enqueue(notice);
         Next();
     }
@@ -192,6 +209,9 @@ public sealed class RoomClient : SceneObject
                 properties[changed.Key] = changed.Value.Content;
                 if (changed.By == me)
                     Confirm(changed.Key);
+                break;
+            case VoiceJoined:
+                OnVoiceJoined?.Invoke();
                 break;
             case CallReceived call:
                 Receive(call);

@@ -1,0 +1,78 @@
+using Quillory.Data;
+using Quillory.Engine.Audio;
+using Quillory.Engine.Scenes;
+using Quillory.Online.Rooms;
+using Quillory.Questions;
+using Quillory.Shell.Overlays;
+
+namespace Quillory.Online.Voice;
+
+/// <summary>The voice chat as screens use it.</summary>
+public sealed class VoiceController : SceneObject, IVoiceChat, IMicrophonePermission
+{
+    private readonly VoiceModel model;
+    private readonly PhotonModel room;
+    private bool isNoMicAlertShown;
+
+    public VoiceController(VoiceModel model, PhotonModel room)
+    {
+        (this.model, this.room) = (model, room);
+        model.OnMicrophonePermissionEvent += PermissionAnswered;
+        room.OnLeftRoomSuccessEvent += LeftRoom;
+        room.OnServerDisconnected += Disconnected;
+    }
+
+    public event Action<bool>? OnReceivingAudio { add => model.OnReceivingAudio += value; remove => model.OnReceivingAudio -= value; }
+    public event Action<bool>? OnSwitched { add => model.OnSwitched += value; remove => model.OnSwitched -= value; }
+
+    /// <summary>There is a microphone, and somebody else has been in the room.</summary>
+    public bool IsVoiceChatAvailable => model.HasMicrophone && !room.IsLocalGame;
+
+    public bool IsTransmittingAudio => model.IsSwitchedOn;
+    public bool IsMicPermissionGranted => model.IsMicPermisionGranted();
+
+    public bool MicModalShown
+    {
+        get => model.MicModalShown || !model.HasMicrophone;
+        set => model.MicModalShown = value;
+    }
+
+    /// <summary>Puts the voice chat into the scene, which has its rooms already.</summary>
+    public static VoiceModel AddTo(Scene scene, IMicrophone microphone)
+    {
+        using var running = scene.Enter();
+        var model = scene.Add(new VoiceModel(scene.Add(microphone), scene.Get<RoomClient>()));
+        var controller = scene.Add(new VoiceController(model, scene.Get<PhotonModel>()));
+        scene.Add<IVoiceChat>(controller);
+        scene.Get<PhotonController>().VoiceModel = controller;
+        return model;
+    }
+
+    public void ManageTrasmitVoice(bool isOn) => model.ManageTrasmitVoice(isOn);
+    public void SetMicrophonePermission() => model.SetMicrophonePermission();
+
+    protected override void OnDestroyed()
+    {
+        model.OnMicrophonePermissionEvent -= PermissionAnswered;
+        room.OnLeftRoomSuccessEvent -= LeftRoom;
+        room.OnServerDisconnected -= Disconnected;
+    }
+
+    private void LeftRoom()
+    {
+        model.MicModalShown = false;
+        model.VoiceServerDisconnect();
+    }
+
+    private void Disconnected(DisconnectCause cause) => model.VoiceServerDisconnect();
+
+    private void PermissionAnswered(bool isGranted)
+    {
+        if (isGranted || isNoMicAlertShown)
+            return;
+        isNoMicAlertShown = true;
+        Scene.Find<IAlerts>()?.ShowAlert(
+            new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_MICROPHONE_PERMISSION, ButtonTerms = [Constants.TERM_OK] },
+            localise: true, onButton: null);
+    }
+}
