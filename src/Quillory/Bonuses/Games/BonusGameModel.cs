@@ -57,7 +57,7 @@ public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, 
             return;
         }
         initComplete.Send();
-        LogEvent(GameSessionMetrics.BonusEvent.Presented);
+        LogPresented();
     }
 
     public virtual void SetGameData(BonusGameData gameData, bool isHost)
@@ -117,7 +117,9 @@ public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, 
     /// <summary>Host: the same for each tick, without telling the others.</summary>
     protected void KeepTime() => reconnect.SetBonusTimeData(new BonusData(BonusType, Record, false));
 
-    protected void LogEvent(GameSessionMetrics.BonusEvent happened, string? name = null, string? value = null, string? nameB = null, string? valueB = null)
+    protected virtual void LogPresented() => LogEvent(GameSessionMetrics.BonusEvent.Presented);
+
+    protected void LogEvent(GameSessionMetrics.BonusEvent happened, string? name = null, string? value = null, string? nameB = "metaB", string? valueB = null)
     {
         if (GameModel.GameData is { CurrentPlayer: not null } game)
             Scene.Find<AnalyticsModel>()?.GameSessionMetrics.LogBonusEvent(BonusType, happened, game, name, value, nameB, valueB);

@@ -43,7 +43,7 @@ public sealed class BonusJackpotModel : BonusGameModel<BonusJackpotGameData, Bon
         if (Record is not { SpinStarted: false })
             return;
         if (IsHost)
-            LogEvent(GameSessionMetrics.BonusEvent.Activated);
+            LogEvent(GameSessionMetrics.BonusEvent.Activated, nameB: null);
         spinned.Send(To.Host);
     }
 
@@ -82,6 +82,8 @@ public sealed class BonusJackpotModel : BonusGameModel<BonusJackpotGameData, Bon
         OnReelsPositionUpdated?.Invoke();
         base.BonusGameEnded();
     }
+
+    protected override void LogPresented() => LogEvent(GameSessionMetrics.BonusEvent.Presented, nameB: null);
 
     protected override void ApplyResult()
     {

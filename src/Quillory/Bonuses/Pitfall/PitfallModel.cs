@@ -38,6 +38,8 @@ public sealed class PitfallModel : BonusGameModel<PitfallData, PitfallConfig>
         LogEvent(GameSessionMetrics.BonusEvent.Activated, "question_id", Record.QuestionData!.QuestionMasterID.ToString(CultureInfo.InvariantCulture));
     }
 
+    protected override void LogPresented() => LogEvent(GameSessionMetrics.BonusEvent.Presented, "meta");
+
     public override void StartBonusGame()
     {
         StopWaits();

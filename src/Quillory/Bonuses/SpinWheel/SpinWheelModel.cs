@@ -44,7 +44,7 @@ public sealed class SpinWheelModel : BonusGameModel<SpinWheelData, SpinWheelConf
         if (Record is not { IsLeverPulled: false })
             return;
         if (IsHost)
-            LogEvent(GameSessionMetrics.BonusEvent.Activated, nameB: "metaB");
+            LogEvent(GameSessionMetrics.BonusEvent.Activated);
         pulledLever.Send(To.Host);
     }
 
@@ -71,7 +71,7 @@ public sealed class SpinWheelModel : BonusGameModel<SpinWheelData, SpinWheelConf
         base.BonusGameEnded();
     }
 
-    protected override void ApplyResult() => LogEvent(GameSessionMetrics.BonusEvent.Finished, "reward", Record!.GetReward(), "metaB");
+    protected override void ApplyResult() => LogEvent(GameSessionMetrics.BonusEvent.Finished, "reward", Record!.GetReward());
 
     protected override SpinWheelData? Prepare(SpinWheelConfig config, int playerId)
     {
