@@ -16,6 +16,9 @@ public sealed class RoomServiceWait(SceneObject screen)
     private Action? givenUp;
     private Timer? end;
 
+    /// <summary>Hears that the player was told.</summary>
+    public Action? OnUnreachable { get; init; }
+
     public bool IsWaiting => step is not null;
 
     /// <param name="step">Runs at once when connected; otherwise when the connection comes within 5 seconds. After the alert the player has to ask again.</param>
@@ -62,5 +65,6 @@ public sealed class RoomServiceWait(SceneObject screen)
         screen.Scene.Get<IAlerts>().ShowAlert(
             new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_NO_INTERNET_CONNECTION, ButtonTerms = [Constants.TERM_OK] },
             localise: true, _ => rooms.Connect(""));
+        OnUnreachable?.Invoke();
     }
 }

@@ -136,6 +136,17 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void A_new_game_that_cannot_begin_is_reported()
+    {
+        ((LocalRoomConnection)device.Scene.Get<IRoomConnection>()).Fault = DisconnectCause.Other;
+        Open();
+        Tap("Home.NewGame");
+        device.Scene.AdvanceBy(5);
+        Assert.True(Sees(Constants.TERM_NO_INTERNET_CONNECTION));
+        Assert.Contains(device.Lines, line => line.Text.Contains("home_view_play_new_game_error", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_new_game_asks_before_it_takes_the_place_of_a_saved_one()
     {
         Interrupt();

@@ -151,7 +151,7 @@ public sealed class ReturnTests : IDisposable
     {
         var expected = state switch
         {
-            States.FinalRoundView => "final round 40",
+            States.FinalRoundView => "final round 40, begun: True",
             States.RingSliderRangeView => "ring 5",
             States.GoldenQuestionView => "golden question 9",
             _ => null,
@@ -218,7 +218,8 @@ public sealed class ReturnTests : IDisposable
             onSuccess();
         }
 
-        public void SetFinalRoundData(FinalRoundData finalRoundData) => Activities.Add($"final round {finalRoundData.TotalTime}");
+        public void SetFinalRoundData(FinalRoundData finalRoundData) => Activities.Add(
+            $"final round {finalRoundData.TotalTime}, begun: {Device.Model.GameData!.IsFinalRound}");
         public void SetGoldenQuestion(GoldenQuestion? goldenQuestion, string? config, bool isHost, bool isPlayedGoldenQuestion, Action? onSuccess) => onSuccess?.Invoke();
         public void SetGoldenSpinData(GoldenSpinGameData? spinData) { }
         public void SetGoldenQuestionData(GoldenQuestionData? goldenQuestionData) => Activities.Add($"golden question {goldenQuestionData!.Timer}");

@@ -12,7 +12,7 @@ namespace Quillory.Home;
 /// <param name="onError">Hears why it can't begin.</param>
 internal sealed class NewGameStart(SceneObject home, Action toSetup, Action<string>? onError = null)
 {
-    private readonly RoomServiceWait roomService = new(home);
+    private readonly RoomServiceWait roomService = new(home) { OnUnreachable = () => onError?.Invoke("NoInternet") };
 
     private Scene Scene => home.Scene;
 

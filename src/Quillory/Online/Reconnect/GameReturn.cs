@@ -143,6 +143,8 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
         }
         if (room.GetPhotonRoomCustomProperties(PhotonData.finalRoundTimer) is int seconds)
             finalRound.TotalTime = seconds;
+        // The game may have been saved last before this round began.
+        game.ReconnectFinalRound();
         scene.Find<IReturningFinalRound>()?.SetFinalRoundData(finalRound);
         done();
     }
