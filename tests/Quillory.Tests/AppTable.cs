@@ -167,6 +167,7 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Action loseRoom
     {
         Tap("Home.NewGame");
         WaitFor<NewGameSetupView>();
+        table.Until(() => !Sees("SetupVideo"), atMost: 12, "The end of the setup video");
         Do(() => Get<GameSetupModel>().SetBonuses(HasBonuses));
         Tap("STANDARD GAME", "Button Next", "Setup.Individuals", "Button Next", "Button Next", "Button Next");
         WaitFor<SelectPlayersView>();

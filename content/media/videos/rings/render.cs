@@ -26,11 +26,16 @@ if (args is ["still", var second])
 }
 foreach (var (name, colour) in rings)
 {
+    // The "_s" twin is for screens of low density, which ask for nothing else.
+    string[] Output(int height, string ending) =>
+    [
+        "-vf", $"scale=-2:{height}:flags=lanczos", "-af", "adelay=250:all=1,apad", "-t", "2.6",
+        "-c:v", "libx264", "-preset", "veryslow", "-crf", "25", "-pix_fmt", "yuv420p", "-c:a", "aac", "-b:a", "96k", "-movflags", "+faststart", Path.Combine(here, name + ending),
+    ];
     string[] arguments =
     [
         "-y", "-loglevel", "error", "-f", "rawvideo", "-pix_fmt", "rgba", "-s", $"{Width}x{Height}", "-r", $"{Rate}", "-i", "-",
-        "-i", Path.Combine(here, "../../../../assets/sounds/win-ring-popup.ogg"), "-af", "adelay=250:all=1,apad", "-t", "2.6",
-        "-c:v", "libx264", "-preset", "veryslow", "-crf", "25", "-pix_fmt", "yuv420p", "-c:a", "aac", "-b:a", "96k", "-movflags", "+faststart", Path.Combine(here, name + ".mp4"),
+        "-i", Path.Combine(here, "../../../../assets/sounds/win-ring-popup.ogg"), .. Output(Height, ".mp4"), .. Output(540, "_s.mp4"),
     ];
     using var encoder = Process.Start(new ProcessStartInfo("ffmpeg", arguments) { RedirectStandardInput = true })!;
     for (var frame = 0; frame < Length * Rate; frame++)

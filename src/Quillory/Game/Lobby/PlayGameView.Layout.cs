@@ -40,7 +40,7 @@ public sealed partial class PlayGameView
                     waiting = new Label(Fonts.Button, "Online.WaitForHost") { MaxLines = 2 }.Hidden()).Grows())
                 .High(FootHeight).Across(0, Edge, Edge, FootAt)),
         videoRoot = new Box { Colour = SKColors.Black, CatchesTaps = true }.Fill(-4, -4, -4, -4).With(
-            videoRawImage = new VideoImage()).Hidden());
+            videoRawImage = new VideoImage { Fit = Fit.Cover }).Hidden());
 
     protected override void Built()
     {

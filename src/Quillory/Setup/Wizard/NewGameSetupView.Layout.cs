@@ -39,8 +39,8 @@ public sealed partial class NewGameSetupView
         pages = new Node(GameTypePage(), PlayersTypePage(), TimerPage(), OtherPage()),
         speechBubble = new SpeechBubble(),
         buttonNext = new NextButton(ButtonNextTapped).At(1, 0, -80, 84),
-        videoRoot = new Box { Colour = SKColors.Black, CatchesTaps = true }.Fill(-4, -4, -4, -4).With(
-            videoRawImage = new VideoImage(),
+        videoRoot = new Box { Name = "SetupVideo", Colour = SKColors.Black, CatchesTaps = true }.Fill(-4, -4, -4, -4).With(
+            videoRawImage = new VideoImage { Fit = Fit.Cover },
             new IconButton(Pictures.Icon("skip-video"), "SkipVideo", SkipVideo) { IsShown = IsDevelopment }.At(1, 0, -84, 84)).Hidden());
 
     private Node GameTypePage() => gameTypeState = new Column(40,
