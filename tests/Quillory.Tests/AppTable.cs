@@ -162,12 +162,18 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Action loseRoom
         Do(() => GameSetupController.Instance.StoreFirstGameAnnouncement());
     }
 
+    /// <summary>Up to the end of the film that opens the setup.</summary>
+    public void WaitForSetup()
+    {
+        WaitFor<NewGameSetupView>();
+        table.Until(() => !Sees("SetupVideo"), atMost: 12, "The end of the setup video");
+    }
+
     /// <summary>From the home to the lobby of a standard game, in which nothing comes before the questions.</summary>
     public void SetUpGame(params (string Name, string Age, string Genius)[] players)
     {
         Tap("Home.NewGame");
-        WaitFor<NewGameSetupView>();
-        table.Until(() => !Sees("SetupVideo"), atMost: 12, "The end of the setup video");
+        WaitForSetup();
         Do(() => Get<GameSetupModel>().SetBonuses(HasBonuses));
         Tap("STANDARD GAME", "Button Next", "Setup.Individuals", "Button Next", "Button Next", "Button Next");
         WaitFor<SelectPlayersView>();

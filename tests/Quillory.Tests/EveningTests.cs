@@ -176,7 +176,7 @@ public sealed class EveningTests
         foreach (var guest in guests)
             guest.Tap("Game.PlayAgain");
         host.Tap("Game.PlayAgain");
-        host.WaitFor<NewGameSetupView>();
+        host.WaitForSetup();
         Assert.All(guests, guest => Assert.True(guest.Get<HomeRegisteredView>().IsVisible));
 
         // The evening counts.

@@ -383,18 +383,18 @@ sealed class GoldenIntro(string assets) : Film
         Sky(canvas, time, Middle, Mix(new(0x3a, 0x1d, 0x78), new(0xb0, 0x5a, 0x12), lit), 0.25f + 0.35f * written + 0.4f * lit);
         Beams(canvas, Middle, time * 0.3f, Gold, 0.55f * lit, 16);
         Glow(canvas, Middle, 420, Amber, 0.3f * written * written);
-        Hill(canvas, 590, 12, 0.5f, 0.9f, Mix(new(0x16, 0x0a, 0x40), new(0x6e, 0x30, 0x1c), lit));
+        Hill(canvas, 572, 12, 0.5f, 0.9f, Mix(new(0x16, 0x0a, 0x40), new(0x6e, 0x30, 0x1c), lit));
 
         for (var i = 0; i < watchers.Length; i++)
         {
             // Two by two, from the outside in.
             var pair = i % 3;
-            var x = 640 + (i < 3 ? -1 : 1) * (388 - pair * 107);
+            var x = 640 + (i < 3 ? -1 : 1) * (374 - pair * 104);
             var light = Ease((time - Lights[pair]) / 0.5f);
             if (light > 0 && lit < 1)
-                Spot(canvas, x, 640, 0.5f * light * (1 - lit));
-            canvas.DrawOval(x, 642, 70, 15, Fill(new SKColor(0x0a, 0x03, 0x22, 130)));
-            watchers[i].Draw(canvas, time, new(x, 642), 0.262f, dark: MathF.Min(1 - 0.55f * light, 1 - lit));
+                Spot(canvas, x, 622, 0.5f * light * (1 - lit));
+            canvas.DrawOval(x, 624, 70, 15, Fill(new SKColor(0x0a, 0x03, 0x22, 130)));
+            watchers[i].Draw(canvas, time, new(x, 624), 0.256f, dark: MathF.Min(1 - 0.55f * light, 1 - lit));
         }
         Mark(canvas, time, written, since);
         Glow(canvas, Middle, 760, Cream, since < 0 ? 0 : MathF.Exp(-since * 4));
@@ -421,7 +421,8 @@ sealed class GoldenIntro(string assets) : Film
     void Mark(SKCanvas canvas, float time, float written, float since)
     {
         var state = canvas.Save();
-        canvas.Translate(Middle.X, Middle.Y - 6);
+        canvas.Translate(Middle.X, Middle.Y);
+        canvas.Scale(0.93f);
         if (since < 0)
         {
             using var measure = new SKPathMeasure(Hook);
