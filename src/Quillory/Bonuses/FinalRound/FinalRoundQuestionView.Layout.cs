@@ -61,7 +61,7 @@ public sealed partial class FinalRoundQuestionView
                 new Row(20,
                     new IconButton(icons.Icon("home"), "Home", ButtonHomeTapped),
                     SettingsButton(),
-                    MicButton = new UIMicrophoneButton()) { Align = Align.Start, Stretches = false }.Size(500, TopHeight).At(0, 0.5f),
+                    MicButton = new UIMicrophoneButton()) { Align = Align.Start, Stretches = false }.Size(500, 140).At(0, 1, 12, -6),
                 title = new Label(Fonts.Title) { Wraps = false, MinSize = 50, MaxSize = Fonts.Title.Size, Colour = UIFinalRoundCorrectAnswer.Gold }.Fill(450, 20, 450, 20),
                 QuestionTimer = new UIQuestionTimer { TimeToStartRunningOut = RunningOut }.Size(TopHeight, TopHeight).CentredAt(1, 0.5f, -TopHeight / 2)).High(TopHeight).Across(1, Side, Side, -Edge),
             Path(icons).High(PathHeight).Across(1, Side, Side, -Edge - TopHeight - 22),

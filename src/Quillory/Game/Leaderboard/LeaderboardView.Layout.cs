@@ -35,7 +35,7 @@ public sealed partial class LeaderboardView
                 LeraderboardContainer = new Row(8, [.. PlayerPodiums])).Fill(0, HeadHeight, 0, FootAt + FootHeight + 56),
             new Node(
                 MicButton = new UIMicrophoneButton(128).At(0, 0.5f, Edge),
-                Title = new Text(Fonts.Title) { IsPlain = true, MinSize = 56, MaxSize = Fonts.Title.Size, MaxLines = 2 }.Fill(360, 20, 360, 10),
+                Title = new Text(Fonts.Title) { IsPlain = true, MinSize = 56, MaxSize = Fonts.Title.Size, MaxLines = 2 }.Fill(400, 20, 400, 10),
                 SettingsButton().Size(128, 128).At(1, 0.5f, -216),
                 new IconButton(icons.Icon("home"), "Home", ButtonHomeTapped, size: 128).At(1, 0.5f, -Edge)).High(HeadHeight).Across(1),
             ButtonContinue = new PushButton("Button Continue", ButtonContinueTapped) { Radius = 66 }.Size(900, FootHeight).At(0.5f, 0, 0, FootAt).With(

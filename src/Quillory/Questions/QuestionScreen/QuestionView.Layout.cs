@@ -74,7 +74,7 @@ public sealed partial class QuestionView
             SettingsButton(),
             MicButton = new UIMicrophoneButton(),
             ControllerViewSwitchingButton = new IconButton(Pictures.Icon("devices"), "AnswerPad", ButtonControllerViewSwitchedTapped))
-        { Align = Align.Start, Stretches = false }.Size(600, TopHeight).At(0, 0.5f),
+        { Align = Align.Start, Stretches = false }.Size(600, 140).At(0, 1, 12, -6),
         CategoryQuestionBanner = new CategoryBanner().CentredAt(0.5f, 0.5f),
         questionTimer = new UIQuestionTimer().Size(TopHeight, TopHeight).CentredAt(1, 0.5f, -TopHeight / 2));
 

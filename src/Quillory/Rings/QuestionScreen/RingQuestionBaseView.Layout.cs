@@ -62,7 +62,7 @@ public abstract partial class RingQuestionBaseView
                 new IconButton(icons.Icon("home"), "Home", ButtonHomeTapped),
                 SettingsButton(),
                 MicButton = new UIMicrophoneButton())
-            { Align = Align.Start, Stretches = false }.Size(440, TopHeight).At(0, 0.5f),
+            { Align = Align.Start, Stretches = false }.Size(440, 140).At(0, 1, 12, -6),
             new Row(36,
                 ring = new UIQuestionRing().Size(216, 216),
                 new Column(6,
