@@ -27,9 +27,12 @@ using var claimed = options.Data is null ? PlayerFolder.Claim(Options.Home) : nu
 var data = options.Data ?? claimed!.Path;
 try
 {
+    // The first paint makes the drawing library look through all of the system's fonts: it does so while the window opens.
+    var drawing = Task.Run(() => new SKPaint().Dispose());
     using var window = new GameWindow("Quillory", options.Renderer);
-    ShowIcon(window, Path.Join(assets, "icon.png"));
     var device = (stage is null ? Connected() : new Device(assets, data, () => new SoundCardOutput())) with { IsDevelopmentBuild = options.IsDevelopmentBuild };
+    drawing.Wait();
+    var icon = Task.Run(() => ReadIcon(Path.Join(assets, "icon.png")));
     for (var mustRestart = true; mustRestart;)
     {
         using var scene = new Scene(window, Environment.TickCount);
@@ -45,6 +48,8 @@ try
             if (options.Screenshot is not null)
                 scene.Root.Life.After(options.After, scene.Quit, unscaled: true);
         }
+        if (icon.Result is { } sign)
+            window.SetIcon(sign);
         window.Run(scene);
         mustRestart = scene.MustRestart;
     }
@@ -77,12 +82,10 @@ static int Fail(string reason, int exitCode)
     return exitCode;
 }
 
-static void ShowIcon(GameWindow window, string file)
+static SKBitmap? ReadIcon(string file)
 {
     using var drawn = SKBitmap.Decode(file);
-    using var icon = drawn?.Resize(new SKImageInfo(128, 128, SKColorType.Bgra8888, SKAlphaType.Unpremul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-    if (icon is not null)
-        window.SetIcon(icon);
+    return drawn?.Resize(new SKImageInfo(128, 128, SKColorType.Bgra8888, SKAlphaType.Unpremul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
 }
 
 static bool Save(SKImage picture, string file)
