@@ -154,7 +154,7 @@ public static class GameScene
         storyboard.AddView(new PopupOverlayView());
         storyboard.AddView(new LoadingView());
         storyboard.AddView(new ToastNotificationView());
-        storyboard.AddView(new ModalView());
+        storyboard.AddView(new ModalView()).OnRulesLinkTapped += scene.Get<InstructionsController>().ShowRulesView;
         scene.Add(new ViewSyncWatchguard(storyboard, scene.Get<PhotonModel>(), scene.Get<ReconnectModel>()));
         if (scene.Get<IDeviceFacts>().IsDevelopmentBuild)
             storyboard.AddView(new DebugPanel(scene.Add(new DebugOptions())));

@@ -66,6 +66,20 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         rooms.OnServerConnected -= CheckSavedGame;
     }
 
+    /// <summary>A home has appeared: the saved game goes on by itself, unless somebody here wanted to leave it.</summary>
+    /// <returns>False when the last return has just failed: trying again at once would go round in circles.</returns>
+    public bool Resume()
+    {
+        if (rooms.IsReconnectionError)
+        {
+            rooms.IsReconnectionError = false;
+            return false;
+        }
+        if (!rooms.HasLeft)
+            CheckSavedGame();
+        return true;
+    }
+
     /// <summary>Goes back into the saved game, if there is one, without being asked.</summary>
     public void CheckSavedGame()
     {

@@ -144,15 +144,8 @@ public sealed partial class HomeRegisteredView : HomeBaseView
 
     private void CheckSavedGame()
     {
-        var rooms = Scene.Get<PhotonModel>();
-        if (rooms.IsReconnectionError)
-        {
-            // It has just failed: trying again at once would go round in circles.
-            rooms.IsReconnectionError = false;
+        if (CanReturn && !rejoin!.Resume())
             autoSaveButton.IsShown = false;
-        }
-        else if (CanReturn && !rooms.HasLeft)
-            rejoin!.CheckSavedGame();
     }
 
     private void EnterGame()

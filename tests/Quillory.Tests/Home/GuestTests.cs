@@ -4,6 +4,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Home;
 using Quillory.Home.Account;
 using Quillory.Online;
+using Quillory.Play;
 using Quillory.Remote;
 using Quillory.Shell.Settings;
 using Quillory.Shell.Startup;
@@ -45,8 +46,16 @@ public sealed class GuestTests
         guest.Tap("Online.Join");
         guest.WaitFor<SelectRemotePlayerView>();
 
-        guest.Do(() => guest.Get<PhotonController>().LeaveRoom());
+        guest.Do(() =>
+        {
+            guest.Get<GameModel>().SaveGame();
+            guest.Get<PhotonController>().LeaveRoom();
+        });
         guest.WaitFor<HomeUnregisteredView>();
         Assert.False(guest.Get<HomeRegisteredView>().IsVisible);
+
+        // The game is saved, but its player wanted to go.
+        table.Advance(8);
+        Assert.Equal((true, false, true), (guest.Get<GameModel>().IsGameSaved(), guest.Get<PhotonModel>().IsRoomCreated, guest.Get<HomeUnregisteredView>().InputActive));
     }
 }

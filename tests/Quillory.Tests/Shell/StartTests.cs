@@ -105,6 +105,19 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
     }
 
     [Fact]
+    public void An_alert_can_lead_to_the_rules()
+    {
+        Register();
+        var alert = View<ModalView>();
+        using (device.Scene.Enter())
+            alert.ShowAlert(new AlertData { MessageTerm = "<link=\"app://rulesView\">All about the rules of the game</link>" }, localiseMessage: false, null);
+        device.Scene.AdvanceBy(1);
+        device.Tap(alert.FindBelow<Quillory.Engine.Nodes.Text>().First(text => text.Value.Contains("rulesView", StringComparison.Ordinal)));
+        WaitFor<RulesView>();
+        Assert.False(alert.IsVisible);
+    }
+
+    [Fact]
     public void A_new_user_registers_and_is_logged_in_at_the_next_start()
     {
         Register();

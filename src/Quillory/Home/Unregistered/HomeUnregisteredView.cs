@@ -156,7 +156,7 @@ public sealed partial class HomeUnregisteredView : UIView
             if (button.IsShown)
                 sequence.Call(button.Glow).Wait(0.3f);
         }
-        sequence.Wait(0.2f).Call(CheckForForceRegion).Wait(1).Call(() => WhenRegionIsChosen(() => checks.AskForUpdateOnce(rejoin!.CheckSavedGame)));
+        sequence.Wait(0.2f).Call(CheckForForceRegion).Wait(1).Call(() => WhenRegionIsChosen(() => checks.AskForUpdateOnce(CheckSavedGame)));
     }
 
     /// <summary>Once on every device, the question where it is comes by itself.</summary>
@@ -191,6 +191,12 @@ public sealed partial class HomeUnregisteredView : UIView
         if (whenRegionIsChosen is not null)
             Scene.Get<SelectRegionView>().OnClosed -= whenRegionIsChosen;
         whenRegionIsChosen = null;
+    }
+
+    private void CheckSavedGame()
+    {
+        if (!rejoin!.Resume())
+            rejoinButton.IsShown = false;
     }
 
     private void ShowSavedGame() => rejoinButton.IsShown = Game.IsGameSaved();
