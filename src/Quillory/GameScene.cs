@@ -157,7 +157,10 @@ public static class GameScene
         storyboard.AddView(new ModalView()).OnRulesLinkTapped += scene.Get<InstructionsController>().ShowRulesView;
         scene.Add(new ViewSyncWatchguard(storyboard, scene.Get<PhotonModel>(), scene.Get<ReconnectModel>()));
         if (scene.Get<IDeviceFacts>().IsDevelopmentBuild)
+        {
             storyboard.AddView(new DebugPanel(scene.Add(new DebugOptions())));
+            storyboard.AddView(new WinningTestView());
+        }
         return storyboard;
     }
 

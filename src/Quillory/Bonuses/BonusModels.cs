@@ -1,5 +1,6 @@
 using Quillory.Backend;
 using Quillory.Engine.Scenes;
+using Quillory.Home;
 using Quillory.Home.Account;
 using Quillory.Online;
 using Quillory.Play;
@@ -34,6 +35,7 @@ public static class BonusModels
     {
         var golden = scene.Add(new GoldenQuestionModel(scene.Get<ApiModel>(), scene.Get<GameRegistrationModel>(), scene.Get<PhotonModel>(), scene.Get<ReconnectModel>()));
         scene.Add(new GoldenQuestionController(golden));
+        scene.Add(new ClaimPrizeController(scene.Add(new ClaimPrizeModel(scene.Get<ApiModel>(), golden, scene.Get<IDeviceFacts>()))));
         scene.Add<IGoldenOffer>(golden);
         scene.Add<IReturningGoldenQuestion>(golden);
         return golden;

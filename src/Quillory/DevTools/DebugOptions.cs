@@ -108,6 +108,7 @@ public sealed class DebugOptions : SceneObject, INotifyPropertyChanged
     [Category(Rings)] public bool OverrideDragAndMatch { get; set => SetRing(ref field, value, RingType.DragAndMatch); }
 
     [Category("Thumbnails")] public bool OverrideUsePersistentCache { get; set => Set(ref field, value, isOn => Scene.Get<ThumbnailsModel>().UsePersistentCache = isOn); } = true;
+    [Category("Set Players Data")] public void SetPlayersData() => Scene.Find<WinningTestView>()?.Show();
     [Category("Set Players Data")] public bool BypassShufflePlayers { get; set => Set(ref field, value, isOn => Game.BypassShufflingOfPlayersOption = isOn); }
     [Category("ControllerView")] public bool OverrideUseControllerView { get; set => Set(ref field, value, isOn => Scene.Get<QuestionView>().overrideUseControllerView = isOn); }
 

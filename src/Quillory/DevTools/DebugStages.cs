@@ -10,4 +10,11 @@ internal static class DebugStages
         _ = new SampleGame(scene);
         scene.Show(new DebugPanel(scene.Add(new DebugOptions())));
     }
+
+    [Stage]
+    static void PlayersData(Scene scene)
+    {
+        _ = new SampleGame(scene, sides: 6);
+        scene.Show(new WinningTestView());
+    }
 }

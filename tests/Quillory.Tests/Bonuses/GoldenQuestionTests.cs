@@ -7,6 +7,7 @@ using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
 using Quillory.Tests.Play;
 
 namespace Quillory.Tests.Bonuses;
@@ -16,13 +17,14 @@ public sealed class GoldenQuestionTests
     private const string Question = """{"questionMasterId":9,"question":"Which?","answer1":"One","answer2":"Two","answer3":"Three","answer4":"Four","time_Allowed":20}""";
 
     /// <summary>Two devices at the end of a game, with everything that follows it.</summary>
-    private static LobbyTable AtTheFeast(bool isWon, string validate, int prize = 5, string? play = null)
+    private static LobbyTable AtTheFeast(bool isWon, string validate, int prize = 5, string? play = null, Queue<string>? claims = null)
     {
         var table = new LobbyTable(devices: 2, backend: path => path switch
         {
             _ when path.Contains("golden_question/play") => play ??
                 $$"""{"data":{"status":"success","fruitMachineWin":{{(isWon ? "true" : "false")}},"prizeDetails":{"prizeTypeId":{{prize}},"message":"A surprise"},"goldenQuestionToken":"gold","goldenQuestion":{{Question}} } }""",
             _ when path.Contains("golden_question/validate") => validate,
+            _ when path.Contains("golden_question/claim") => claims!.Dequeue(),
             _ when path.Contains("saveGamesDetails") => """{"data":{"status":"success","message":"","data":"saved"}}""",
             _ => null,
         });
@@ -99,6 +101,50 @@ public sealed class GoldenQuestionTests
         Assert.Equal([true, false], table.Screens.Select(screen => screen.Get<MessagesModel>().GetMessages().Exists(message => message.Id == "voucher_CAKE-1")));
         Assert.Equal(1, table.Host.Requests.Count(request => request.Contains("golden_question/validate")));
         Assert.Equal(1, table.Host.Requests.Count(request => request.Contains("golden_question/play")));
+    }
+
+    [Fact]
+    public void A_prize_that_has_to_be_looked_at_is_claimed_with_a_form()
+    {
+        using var table = AtTheFeast(isWon: true, """{"data":{"status":"success","isCorrect":true,"correctAnswer":"B","adminApprovalRequired":true}}""",
+            claims: new(["""{"data":{"status":"error","message":"Busy"}}""", """{"data":{"status":"success"}}"""]));
+        Spin(table);
+        Wait<GoldenQuestionView>(table, 24);
+        Answer(table, "B");
+        Wait<GoldenQuestionWinView>(table);
+        var host = table.Host;
+        var form = host.Get<ClaimPrizeFormOverlay>();
+        table.Until(() => form.InputActive, atMost: 6);
+        Assert.False(table.Screens[1].Get<ClaimPrizeFormOverlay>().IsVisible);
+
+        void FillIn(params string[] values) => host.Do(() =>
+        {
+            foreach (var (field, value) in form.FindBelow<TextField>().Zip(values))
+                field.Value = value;
+        });
+        IEnumerable<string> Claims() => host.Requests.Where(request => request.Contains("golden_question/claim"));
+
+        FillIn("Ada", "Lovelace", "31", "4", "1990", "ada@example.org", "Ada@example.org", "", "Flat 2", "Ely", "CB7");
+        host.Tap("Golden.SendClaim");
+        // The day that April doesn't have, and the other e-mail.
+        Assert.Equal((2, 0), (form.FindBelow<FormField>().Count(field => field.HasHint), Claims().Count()));
+
+        FillIn("Ada", "Lovelace", "7", "4", "1990", "ada@example.org", "ada@example.org");
+        host.Tap("Golden.SendClaim");
+        table.Until(() => host.Sees(Constants.TERM_OK), atMost: 3);
+        Assert.Equal((false, false, "Flat 2"), (host.IsLoading, host.Get<GoldenQuestionModel>().IsPrizeClaimed, host.Get<ClaimPrizeModel>().FormData.AdditionalAddress));
+        table.Advance(1);
+        host.Tap(Constants.TERM_OK);
+        table.Advance(1);
+
+        host.Tap("Golden.SendClaim");
+        table.Until(() => !form.IsVisible, atMost: 3);
+        Assert.Equal((false, true), (host.IsLoading, host.Get<GoldenQuestionModel>().IsPrizeClaimed));
+        Assert.Equal(2, Claims().Count());
+        Assert.All(Claims(), claim => Assert.Contains(
+            """
+            "goldenQuestionToken":"gold","firstName":"Ada","lastName":"Lovelace","dob":"1990-04-07","address":"Flat+2","city":"Ely","postcode":"CB7","email":"ada@example.org","agreedPublicity":false
+            """, claim));
     }
 
     [Fact]

@@ -73,4 +73,24 @@ public sealed class DebugOptionsTests : IDisposable
         jackpot.InitBonus(config, true, 1);
         Assert.NotNull(jackpot.GameData!.Result);
     }
+
+    [Theory]
+    [InlineData("4", "Yellow Red Green Orange", 12)]
+    [InlineData("2", "", 12)]
+    [InlineData("7", "", 12)]
+    // Nothing after a field without a number counts.
+    [InlineData("x", "Yellow Red", 0)]
+    public void Testers_end_the_game_with_the_results_they_want(string rings, string held, int right)
+    {
+        using var running = device.Scene.Enter();
+        options.SetPlayersData();
+        var view = device.Scene.Show(new WinningTestView());
+        var side = game.Data.Players[0];
+        side.CollectedRings = [new() { Color = "Yellow" }, new() { Color = "Red" }];
+        var cell = view.FindBelow<UIPlayerCell>().First();
+        foreach (var (field, value) in cell.FindBelow<TextField>().Zip(["900", rings, "12", "15"]))
+            field.Value = value;
+        cell.ButtonSetPlayerDataTapped();
+        Assert.Equal((held, 900, right), (string.Join(' ', side.CollectedRings.Select(ring => ring.Color)), side.CollectedPoints, side.CorrectAnswers));
+    }
 }

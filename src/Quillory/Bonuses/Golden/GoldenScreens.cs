@@ -1,3 +1,4 @@
+using Quillory.Home;
 using Quillory.Shell.Views;
 
 namespace Quillory.Bonuses;
@@ -16,6 +17,7 @@ public static class GoldenScreens
         spin.segueToGoldenQuestionIntroView.targetView = intro;
         question.segueToGoldenQuestionWinView.targetView = win;
         win.segueToVoucherCode.targetView = storyboard.AddView(new VoucherCodePopupView());
+        win.segueClaimPrizeForm.targetView = storyboard.AddView(new ClaimPrizeFormOverlay());
         return intro;
     }
 }

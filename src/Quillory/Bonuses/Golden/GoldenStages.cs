@@ -4,9 +4,11 @@ using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Quillory.Home;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Settings;
 using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
 
 namespace Quillory.Bonuses;
 
@@ -128,4 +130,27 @@ internal static class GoldenStages
 
     [Stage(PictureAfter = 3)] static void PrizeIsWon(Scene scene) => Win(scene, 3);
     [Stage(PictureAfter = 7.4f)] static void Code(Scene scene) => Win(scene, 7.4f);
+
+    private static ClaimPrizeFormOverlay Claim(Scene scene, bool isGerman)
+    {
+        Offer(scene, isGerman: isGerman).GoldenQuestionData!.AdminApprovalRequired = true;
+        Show<GoldenQuestionWinView>(scene);
+        scene.AdvanceBy(6);
+        return scene.Get<ClaimPrizeFormOverlay>();
+    }
+
+    [Stage] static void ClaimEmpty(Scene scene) => Claim(scene, isGerman: false);
+    [Stage] static void ClaimRefused(Scene scene) => Claim(scene, isGerman: true).ButtonClaimPrizeTapped();
+
+    [Stage]
+    static void ClaimFilled(Scene scene)
+    {
+        string[] values =
+        [
+            "Friederike-Marie", "Hohenstein-Weber", "29", "12", "1958", "friederike.hohenstein@example.org", "friederike.hohenstein@example.org",
+            "Am Alten Botanischen Garten 117", "Hinterhaus, dritter Stock", "Garmisch-Partenkirchen", "82467",
+        ];
+        foreach (var (field, value) in Claim(scene, isGerman: true).FindBelow<TextField>().Zip(values))
+            field.Value = value;
+    }
 }

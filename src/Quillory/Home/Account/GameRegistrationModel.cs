@@ -74,22 +74,11 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
     /// <summary>A date that can't be keeps the one before.</summary>
     public void SetAndValidateDateOfBirth()
     {
-        var today = device.Now.Date;
-        IsDateOfBirthValid = false;
-        IsValidDay = TryRead(User.DobDay, 1, 31, out var day);
-        IsValidMonth = TryRead(User.DobMonth, 1, 12, out var month);
-        IsValidYear = TryRead(User.DobYear, 1900, today.Year, out var year);
-        if (!IsValidDay || !IsValidMonth || !IsValidYear)
-            return;
-        IsValidDay = day <= DateTime.DaysInMonth(year, month) && new DateTime(year, month, day) <= today;
-        if (!IsValidDay)
-            return;
-        User.DOB = new DateTime(year, month, day).ToString(UserData.DateFormat, CultureInfo.InvariantCulture);
-        IsDateOfBirthValid = true;
+        var birth = BirthDate.Read(User.DobDay, User.DobMonth, User.DobYear, device.Now);
+        (IsValidDay, IsValidMonth, IsValidYear) = (birth.IsValidDay, birth.IsValidMonth, birth.IsValidYear);
+        IsDateOfBirthValid = birth.Date is not null;
+        User.DOB = birth.Date?.ToString(UserData.DateFormat, CultureInfo.InvariantCulture) ?? User.DOB;
     }
-
-    private static bool TryRead(string text, int least, int most, out int number) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number) && number >= least && number <= most;
 
     public void GetDeviceDetails() => (User.DeviceToken, User.Version, User.DeviceType) = (device.UniqueId, device.AppVersion, SettingsModel.PlatformName());
 

@@ -1,0 +1,181 @@
+using Quillory.Backend;
+using Quillory.Bonuses;
+using Quillory.Data;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Nodes;
+using Quillory.Online;
+using Quillory.Shell;
+using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
+
+namespace Quillory.Home;
+
+/// <summary>Whom the golden question's prize goes to, and where. The host's device shows it when someone has to look at the win first.</summary>
+public sealed partial class ClaimPrizeFormOverlay : UIView
+{
+    private readonly UISegue segueClose;
+    private (TextField Input, FormField Hint, Action<string> Store)[] fields = [];
+    private UIWrongShakeAnimation buttonWrongShake = null!;
+    private ViewNavigation viewNavigation = null!;
+    private bool isOpen;
+
+    public ClaimPrizeFormOverlay() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
+
+    private ClaimPrizeModel Model => Scene.Get<ClaimPrizeModel>();
+    private ClaimPrizeController Controller => Scene.Get<ClaimPrizeController>();
+    private PhotonModel Room => Scene.Get<PhotonModel>();
+    private GoldenQuestionModel Golden => Scene.Get<GoldenQuestionModel>();
+    private int QuestionId => Golden.GoldenQuestion?.GoldenQuestionData?.QuestionMasterID ?? 0;
+    private string Prize => Golden.GetReward()?.Name ?? "";
+
+    protected override void Built()
+    {
+        fields =
+        [
+            (firstNameInput, firstNameHint, Controller.SetFirstName), (lastNameInput, lastNameHint, Controller.SetLastName),
+            (dayInput, dayHint, Controller.SetDay), (monthInput, monthHint, Controller.SetMonth), (yearInput, yearHint, Controller.SetYear),
+            (emailInput, emailHint, Controller.SetEmail), (confirmEmailInput, confirmEmailHint, Controller.SetConfirmEmail),
+            (addressInput, addressHint, Controller.SetAddress), (additionalAddressInput, addressHint, Controller.SetAdditionalAddress),
+            (cityInput, cityHint, Controller.SetCity), (postcodeInput, postcodeHint, Controller.SetPostcode),
+        ];
+        foreach (var (input, hint, store) in fields)
+        {
+            input.OnValueChanged += store;
+            input.OnSelected += () =>
+            {
+                PlayTap();
+                hint.HasHint = false;
+            };
+        }
+        agreedPublicityToggle.OnToggled += isOn =>
+        {
+            PlayTap();
+            Controller.SetAgreedPublicity(isOn);
+        };
+        buttonWrongShake = new UIWrongShakeAnimation(buttonClaim);
+        viewNavigation = new ViewNavigation(this, [.. fields.Select(field => field.Input)]) { FirstSelectable = firstNameInput };
+    }
+
+    public override void ViewWillAppear(UIView? sourceView)
+    {
+        base.ViewWillAppear(sourceView);
+        StopHearing();
+        ClearForm();
+        ResetErrorsHint();
+        prize.Picture = Golden.GetReward()?.Image as IDrawable;
+        isOpen = true;
+        Model.OnFormValidationFailed += OnFormValidationFailed;
+        Model.OnFormSuccessfullySent += OnFormSuccessfullySent;
+        Model.OnClaimPrizeResponseFailed += OnClaimPrizeResponseFailed;
+        Room.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
+        GoldenView.Log(Scene, (metrics, user, game) => metrics.LogGoldenQuestionPrizeFormShown(user, game, QuestionId, Prize));
+    }
+
+    public override void ViewAppeared()
+    {
+        // The room may have been left while it faded in.
+        if (!isOpen)
+            return;
+        base.ViewAppeared();
+        viewNavigation.OnFocus();
+    }
+
+    public override void ViewWillDissappear()
+    {
+        base.ViewWillDissappear();
+        if (!isOpen)
+            return;
+        StopHearing();
+        viewNavigation.OnLostFocus(false);
+    }
+
+    private void StopHearing()
+    {
+        if (!isOpen)
+            return;
+        isOpen = false;
+        Model.OnFormValidationFailed -= OnFormValidationFailed;
+        Model.OnFormSuccessfullySent -= OnFormSuccessfullySent;
+        Model.OnClaimPrizeResponseFailed -= OnClaimPrizeResponseFailed;
+        Room.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
+    }
+
+    private void ClearForm()
+    {
+        foreach (var (input, _, _) in fields)
+            input.Value = "";
+        agreedPublicityToggle.IsOn = false;
+        Controller.ClearData();
+    }
+
+    private void ResetErrorsHint()
+    {
+        foreach (var (_, hint, _) in fields)
+            hint.HasHint = false;
+    }
+
+    public void ButtonClaimPrizeTapped()
+    {
+        PlayTap();
+        Scene.Keyboard.Select(null);
+        Controller.ClaimPrize();
+    }
+
+    public void ButtonCloseTapped()
+    {
+        PlayTap();
+        Scene.Get<IAlerts>().ShowAlert(new AlertData
+        {
+            TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.CLAIM_PRIZE_EXIT, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
+        }, localise: true, button =>
+        {
+            if (button == Constants.TERM_OK && isOpen)
+                segueClose.Perform();
+        });
+    }
+
+    private void OnFormValidationFailed(ClaimPrizeData data)
+    {
+        ResetErrorsHint();
+        Scene.Get<AudioController>().PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        buttonWrongShake.Play();
+        firstNameHint.HasHint = data.FirstName is not { Length: > 0 };
+        lastNameHint.HasHint = data.LastName is not { Length: > 0 };
+        (dayHint.HasHint, monthHint.HasHint, yearHint.HasHint) = (!data.ValidDay, !data.ValidMonth, !data.ValidYear);
+        emailHint.HasHint = !Utilities.IsValidEmail(data.Email);
+        confirmEmailHint.HasHint = data.ConfirmEmail is not { Length: > 0 } || data.ConfirmEmail != data.Email;
+        confirmEmailHint.HintTerm = data.ConfirmEmail is { Length: > 0 } ? "Account.HintConfirmEmail" : "Account.HintMissing";
+        addressHint.HasHint = data is { Address: not { Length: > 0 }, AdditionalAddress: not { Length: > 0 } };
+        cityHint.HasHint = data.City is not { Length: > 0 };
+        postcodeHint.HasHint = data.Postcode is not { Length: > 0 };
+    }
+
+    private void OnFormSuccessfullySent()
+    {
+        segueClose.Perform();
+        LoadingView.Instance.Hide();
+        Tell(Constants.CLAIM_PRIZE_POPUP_HEADER, Constants.CLAIM_PRIZE_POPUP_BODY);
+        GoldenView.Log(Scene, (metrics, user, game) => metrics.LogGoldenQuestionPrizeFormSent(user, game, QuestionId, Prize, emailInput.Value));
+    }
+
+    private void OnClaimPrizeResponseFailed()
+    {
+        LoadingView.Instance.Hide();
+        Tell(Constants.TERM_ERROR, Constants.CLAIM_PRIZE_FAILED);
+        GoldenView.Log(Scene, (metrics, user, game) => metrics.LogGoldenQuestionPrizeFormSentFailed(user, game, QuestionId, Prize, emailInput.Value));
+    }
+
+    private void Tell(string title, string message) =>
+        Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+
+    private void OnLeftRoomSuccessEvent()
+    {
+        // Nobody is left to hear the answer to a claim that is on its way.
+        LoadingView.Instance.Hide();
+        HideItself();
+    }
+
+    private void PlayTap() => Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
+}
