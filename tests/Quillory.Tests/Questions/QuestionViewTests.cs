@@ -4,6 +4,7 @@ using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Remote;
+using Quillory.Shell.Video;
 using Quillory.Shell.Widgets;
 
 namespace Quillory.Tests.Questions;
@@ -102,6 +103,25 @@ public sealed class QuestionViewTests
         table.Screens[1].Tap("CloseTimesUp");
         table.Until(() => table.Screens.All(screen => screen.Next.IsVisible && !screen.View.IsVisible), atMost: 3);
         Assert.All(table.Screens, screen => Assert.Equal(2, screen.Data.CurrentPlayer.UserId));
+    }
+
+    [Fact]
+    public void When_the_time_is_up_the_next_side_may_have_its_final_round()
+    {
+        using var table = new QuestionTable(2, QuestionStages.Japan, game =>
+        {
+            game.TurnTimer = 2;
+            game.Players[1].CollectedRings = [.. Enumerable.Repeat(new Ring { Color = "Red" }, game.TargetedRings)];
+        });
+        // The round's clip takes a while on each device.
+        foreach (var screen in table.Screens)
+            using (screen.Scene.Enter())
+                screen.Get<VideoModel>().Init(_ => { }, (_, _) => { });
+        table.Until(() => table.Screens.All(screen => screen.Get<TimesUpView>().IsVisible), atMost: 6);
+        table.Advance(0.5);
+        table.Screens[1].Tap("CloseTimesUp");
+        table.Until(() => table.Screens.All(screen => screen.Next.IsVisible && !screen.View.IsVisible), atMost: 5);
+        Assert.All(table.Screens, screen => Assert.True(screen.Data.IsFinalRound));
     }
 
     [Theory]

@@ -24,6 +24,11 @@ public sealed partial class QuestionView
     /// <summary>Where the turn goes next, as the host has decided it. Empty until then.</summary>
     public UISegue? NextViewSegue { get; private set; }
 
+    private bool isFinalRoundLoading;
+
+    /// <summary>The host has gone on while the final round's clip was still loading here.</summary>
+    private Action? lateMove;
+
     // Host: the rules have decided, everybody is told.
     private void OnNextPlayerSet(Player player) => PhotonController.SetNextPlayer(player);
     private void OnTurnStarted(bool isFinalRound) => PhotonController.SendTurnStarted(isFinalRound);
@@ -65,6 +70,9 @@ public sealed partial class QuestionView
     private void GoToQuestionIntroView(bool isFinalRound)
     {
         GameController.SetFinalRound(isFinalRound);
+        // An earlier decision must not lead elsewhere meanwhile.
+        NextViewSegue = null;
+        isFinalRoundLoading = true;
         VideoController.LoadCategoryIntroVideo(Constants.FINAL_ROUND_VIDEO_TAG, 0);
     }
 
@@ -86,6 +94,17 @@ public sealed partial class QuestionView
         // After a skip the same side gets its next question at once.
         if (tag != Constants.FINAL_ROUND_VIDEO_TAG)
             Leave(NextViewSegue);
+        isFinalRoundLoading = false;
+        lateMove?.Invoke();
+        lateMove = null;
+    }
+
+    private void OnceDecided(Action move)
+    {
+        if (NextViewSegue is not null)
+            move();
+        else if (isFinalRoundLoading)
+            lateMove = move;
     }
 
     private void Leave(UISegue segue)
@@ -135,18 +154,18 @@ public sealed partial class QuestionView
             ReconnectController?.SetReconnectTurnPlayer(GameData.CurrentPlayer.UserId);
             ReconnectController?.SetTurnTimer(GameData.TurnTimer);
         }
-        if (NextViewSegue is not { } segue)
-            return;
-        GameController.CompleteQuestion();
-        Leave(segue);
-        NextViewSegue = null;
+        OnceDecided(() =>
+        {
+            GameController.CompleteQuestion();
+            Leave(NextViewSegue!);
+            NextViewSegue = null;
+        });
     }
 
     private void ContinueTurnEvent(string viewName)
     {
         answerSequence?.Kill();
-        if (NextViewSegue is { } segue)
-            Leave(segue);
+        OnceDecided(() => Leave(NextViewSegue!));
     }
 
     // Time-out.

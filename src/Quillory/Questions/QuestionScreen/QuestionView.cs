@@ -112,7 +112,8 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
     {
         base.ViewWillAppear(sourceView);
         Scene.Log.Information("Question view ViewWillAppear");
-        isQuestionTimeOut = hasPlayedTimeRunningOutSFX = isJudged = false;
+        isQuestionTimeOut = hasPlayedTimeRunningOutSFX = isJudged = isFinalRoundLoading = false;
+        lateMove = null;
         ShowPicture();
         Unsubscribe();
         Subscribe();

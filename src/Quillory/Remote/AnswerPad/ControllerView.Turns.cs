@@ -14,6 +14,11 @@ public sealed partial class ControllerView
     /// <summary>Where the turn goes next, as the host has decided it. Nowhere until then.</summary>
     private UIView? nextView;
 
+    private bool isFinalRoundLoading;
+
+    /// <summary>The host has gone on while the final round's clip was still loading here.</summary>
+    private Action? lateMove;
+
     private Timer? judging;
 
     /// <summary>Whose place the pad takes: it leads to where that leads, and back to it.</summary>
@@ -45,6 +50,7 @@ public sealed partial class ControllerView
     private void SendFinalRoundStartedEvent(bool isFinalRound)
     {
         GameController.SetFinalRound(isFinalRound);
+        isFinalRoundLoading = true;
         VideoController.LoadCategoryIntroVideo(Constants.FINAL_ROUND_VIDEO_TAG, 0);
     }
 
@@ -65,6 +71,17 @@ public sealed partial class ControllerView
         // After a skip the same side gets its next question at once.
         if (tag != Constants.FINAL_ROUND_VIDEO_TAG)
             GoOn();
+        isFinalRoundLoading = false;
+        lateMove?.Invoke();
+        lateMove = null;
+    }
+
+    private void OnceDecided(Action move)
+    {
+        if (nextView is not null)
+            move();
+        else if (isFinalRoundLoading)
+            lateMove = move;
     }
 
     private void OnNextPlayerTurn()
@@ -73,18 +90,16 @@ public sealed partial class ControllerView
             PhotonController.ButtonNextPlayerTappedEvent(next.Name);
     }
 
-    private void MoveToNextTurnEvent(string viewName)
+    private void MoveToNextTurnEvent(string viewName) => OnceDecided(() =>
     {
-        if (nextView is null)
-            return;
         GameController.CompleteQuestion();
         GoOn();
         Scene.Find<IQuestionRecord>()?.IsQuestionActive = false;
         GameController.SaveGame();
         nextView = null;
-    }
+    });
 
-    private void ContinueTurnEvent(string viewName) => GoOn();
+    private void ContinueTurnEvent(string viewName) => OnceDecided(GoOn);
 
     private void GoOn()
     {

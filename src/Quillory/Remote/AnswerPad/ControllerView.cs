@@ -52,7 +52,7 @@ public sealed partial class ControllerView : SettingsView
         StopListening();
         Listen();
         var player = GameData.CurrentPlayer;
-        nextView = null;
+        (nextView, lateMove, isFinalRoundLoading) = (null, null, false);
         userFooter.Init(player, GameData.TargetedRings);
         uiAssists.Init(player);
         uiAssists.Show(player, CurrentQuestion);
