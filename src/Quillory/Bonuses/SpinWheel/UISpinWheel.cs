@@ -26,7 +26,7 @@ public sealed class UISpinWheel : Node
         this.Size(diameter, diameter);
         rim = Add(new Node { IsFlattened = true });
         rim.Add(new Box { Radius = diameter / 2, Colour = new(0x46, 0x2A, 0xA6), ColourBelow = new(0x2B, 0x18, 0x74), Shadow = new(Palette.Shadow, 60, 30) });
-        WheelTransform = Add(new Node().Size(diameter * Rim, diameter * Rim));
+        WheelTransform = Add(new Node { Clips = true, ClipRadius = diameter * Rim / 2 }.Size(diameter * Rim, diameter * Rim));
         uiWheelLights = Add(new BulbLights((width, height) => BulbLights.Circle(width, height, 32), 11).Size(diameter * 0.965f, diameter * 0.965f));
         Add(new HubCap().Size(diameter * Hub, diameter * Hub));
         flapper = Add(new Flapper().Size(diameter * 0.135f, diameter * 0.084f));

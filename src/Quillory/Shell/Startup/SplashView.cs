@@ -19,7 +19,7 @@ namespace Quillory.Shell.Startup;
 public sealed partial class SplashView : UIView
 {
     /// <summary>Seconds into the clip until emblem and name stand.</summary>
-    private const double LogoTime = 2.4;
+    private const double LogoTime = 2.2;
     private const float SoundFade = 0.35f;
 
     private readonly UISegue NextViewSegue;
