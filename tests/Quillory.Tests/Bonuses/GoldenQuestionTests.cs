@@ -223,4 +223,19 @@ public sealed class GoldenQuestionTests
         Assert.InRange(model.GoldenQuestionData!.Timer, Math.Max(0, left - 1), left);
         Assert.Equal(left == 0, model.GoldenQuestionData.IsGoldenQuestionFinish);
     }
+
+    [Fact]
+    public void The_golden_key_never_stays_without_words()
+    {
+        using var device = new TestDevice();
+        using var running = device.Scene.Enter();
+        var key = device.Scene.Root.Add(new UIGoldenQuestionButton().High(250).Across(1, 240, 240, -10));
+        var words = key.FindBelow<Text>().Last();
+        // In the middle of each of its texts, twice round.
+        for (var i = 0; i < 4; i++)
+        {
+            device.Scene.AdvanceBy(i == 0 ? 1.4 : 2.85);
+            Assert.Equal(1, words.Alpha);
+        }
+    }
 }

@@ -19,6 +19,7 @@ public sealed class UIGoldenQuestionButton : PushButton
     private readonly Text text;
     private readonly string title, reward;
     private bool isActive = true;
+    private Tween? fading;
 
     public UIGoldenQuestionButton() : base("", look: GoldLook.Key, icon: Engine.Scenes.Scene.Current.Get<PictureLibrary>().Icon("golden-question"))
     {
@@ -55,10 +56,12 @@ public sealed class UIGoldenQuestionButton : PushButton
 
     public void ShowTitleText() => Show(title);
     public void ShowRewardText() => Show(reward);
-    public void BlurText() => text.FadeTo(0, FadeTime);
+    public void BlurText() => fading = text.FadeTo(0, FadeTime);
 
     private void Show(string value)
     {
+        // Its last step may come after this one, and would hide the new words.
+        fading?.Kill();
         text.Alpha = 1;
         text.Value = value;
         label.ShowText(BalancedLines.Of(value, text));
