@@ -83,6 +83,20 @@ public sealed class TurnTests
     }
 
     [Fact]
+    public void A_room_that_is_left_between_two_turns_stays_left()
+    {
+        using var game = new TurnTable(2);
+        game.Begin(Board.Type.Physical);
+        game.Host.Do(() => game.Host.Get<PhotonController>().SendTurnStarted(false));
+        game.Advance(0.2);
+        var guest = game.Screens[1];
+        guest.Do(() => guest.Get<PhotonController>().LeaveRoom());
+        game.Advance(2);
+        Assert.False(guest.Get<SelectQuestionView>().IsVisible);
+        Assert.True(game.Host.Get<SelectQuestionView>().IsVisible);
+    }
+
+    [Fact]
     public void A_category_without_questions_can_be_left()
     {
         using var game = new TurnTable(2, questions: 0);

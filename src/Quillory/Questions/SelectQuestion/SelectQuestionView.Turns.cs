@@ -186,8 +186,11 @@ public sealed partial class SelectQuestionView
         // The same screen for the next side: the sky stays, all else begins anew.
         ViewWillDissappear();
         viewCanvasGroup.Alpha = 0;
+        // A room that is left meanwhile has no next side.
+        PhotonModel.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
         restart = After(1, () =>
         {
+            PhotonModel.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
             ViewWillAppear(this);
             ViewAppeared();
         });

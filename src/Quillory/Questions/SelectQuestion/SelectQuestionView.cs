@@ -137,6 +137,7 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
         if (viewCanvasGroup is null)
             return;
         Unsubscribe();
+        PhotonModel.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
         AnimationTimeScale = 1;
         remembered = null;
         restart?.Cancel();
