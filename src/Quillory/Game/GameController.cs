@@ -114,6 +114,27 @@ public sealed class GameController : SceneObject
             SetCurrentPlayer(next);
     }
 
+    /// <summary>The round is over: the host's rules begin the next one.</summary>
+    public void PassRound(bool isHost)
+    {
+        if (isHost)
+            StartNewRound();
+    }
+
+    /// <summary>The host has begun a round: the other devices take it over.</summary>
+    public void FollowRound(Player first, bool isFinalRound, bool isHost)
+    {
+        if (!isHost)
+            SetStartNewRoundEvent(first, isFinalRound);
+    }
+
+    /// <summary>The host has ended the game, and added the points for it itself.</summary>
+    public void FollowCompletion(bool isHost)
+    {
+        if (!isHost)
+            AddFinalRoundCompletionPoints();
+    }
+
     public void SetupPlayer() => model.SetupPlayer();
     public void SyncPlayer(Player player) => model.SyncPlayer(player);
     public void SyncPlayers(List<Player> players, int currentPlayerId) => model.SyncPlayers(players, currentPlayerId);

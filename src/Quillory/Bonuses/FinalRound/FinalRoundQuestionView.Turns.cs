@@ -133,17 +133,12 @@ public sealed partial class FinalRoundQuestionView
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
-        if (!PhotonController.IsHost)
-            GameController.SetStartNewRoundEvent(player, isFinalRound);
+        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
         GameController.SetFinalRound(isFinalRound);
         SegueClose = SeguetoLeaderboardView;
     }
 
-    private void SendRoundCompletedEvent()
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewRound();
-    }
+    private void SendRoundCompletedEvent() => GameController.PassRound(PhotonController.IsHost);
 
     private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
 

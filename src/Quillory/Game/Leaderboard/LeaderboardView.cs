@@ -219,8 +219,7 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
-        if (!PhotonController.IsHost)
-            GameController.SetStartNewRoundEvent(player, isFinalRound);
+        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
     }
 
     private void StartNewRoundEvent() => GameController.SaveGamePerRound(

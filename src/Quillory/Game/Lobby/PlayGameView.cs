@@ -401,8 +401,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
-        if (!PhotonController.IsHost)
-            GameController.SetStartNewRoundEvent(player, isFinalRound);
+        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
         ReconnectController?.SetReconnectState(States.SelectQuestionView);
         GameController.SaveGame();
         if (VideoModel.StartGameVideoState == VideoModel.VideoState.Loaded)

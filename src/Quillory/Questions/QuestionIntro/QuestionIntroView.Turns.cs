@@ -146,24 +146,18 @@ public sealed partial class QuestionIntroView
         (GameController.IsSelectedRingQuestion ? SegueToSelectRingQuestionView : SegueToSelectQuestionView).Perform();
     }
 
-    private void GoToLeaderboardView()
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewRound();
-    }
+    private void GoToLeaderboardView() => GameController.PassRound(PhotonController.IsHost);
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
-        if (!PhotonController.IsHost)
-            GameController.SetStartNewRoundEvent(player, isFinalRound);
+        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
         if (IsVisible)
             SegueToLeaderboardView.Perform();
     }
 
     private void SendGameCompletedEvent()
     {
-        if (!PhotonController.IsHost)
-            GameController.AddFinalRoundCompletionPoints();
+        GameController.FollowCompletion(PhotonController.IsHost);
         SegueToWinningView.Perform();
     }
 

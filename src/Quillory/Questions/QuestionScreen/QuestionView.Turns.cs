@@ -54,8 +54,7 @@ public sealed partial class QuestionView
 
     private void GoToLeaderboardView()
     {
-        if (PhotonController.IsHost)
-            GameController.StartNewRound();
+        GameController.PassRound(PhotonController.IsHost);
         NextViewSegue = SeguetoLeaderboasrdView;
     }
 
@@ -63,8 +62,7 @@ public sealed partial class QuestionView
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
-        if (!PhotonController.IsHost)
-            GameController.SetStartNewRoundEvent(player, isFinalRound);
+        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
     }
 
     private void GoToQuestionIntroView(bool isFinalRound)
@@ -80,8 +78,7 @@ public sealed partial class QuestionView
 
     private void SendGameCompletedEvent()
     {
-        if (!PhotonController.IsHost)
-            GameController.AddFinalRoundCompletionPoints();
+        GameController.FollowCompletion(PhotonController.IsHost);
         NextViewSegue = SegueToWinningView;
     }
 

@@ -198,16 +198,11 @@ public sealed partial class SelectQuestionView
 
     private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
 
-    private void SendRoundCompletedEvent()
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewRound();
-    }
+    private void SendRoundCompletedEvent() => GameController.PassRound(PhotonController.IsHost);
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
-        if (!PhotonController.IsHost)
-            GameController.SetStartNewRoundEvent(player, isFinalRound);
+        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
         if (IsVisible)
             SegueToLeaderboardView.Perform();
     }
@@ -220,8 +215,7 @@ public sealed partial class SelectQuestionView
 
     private void SendGameCompletedEvent()
     {
-        if (!PhotonController.IsHost)
-            GameController.AddFinalRoundCompletionPoints();
+        GameController.FollowCompletion(PhotonController.IsHost);
         SegueToWinningView.Perform();
     }
 

@@ -34,16 +34,14 @@ public sealed partial class ControllerView
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
-        if (!PhotonController.IsHost)
-            GameController.SetStartNewRoundEvent(player, isFinalRound);
+        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
     }
 
     private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
 
     private void SendRoundCompletedEvent()
     {
-        if (PhotonController.IsHost)
-            GameController.StartNewRound();
+        GameController.PassRound(PhotonController.IsHost);
         nextView = Question.SeguetoLeaderboasrdView.targetView;
     }
 
@@ -58,8 +56,7 @@ public sealed partial class ControllerView
 
     private void SendGameCompletedEvent()
     {
-        if (!PhotonController.IsHost)
-            GameController.AddFinalRoundCompletionPoints();
+        GameController.FollowCompletion(PhotonController.IsHost);
         nextView = Question.SegueToWinningView.targetView;
     }
 

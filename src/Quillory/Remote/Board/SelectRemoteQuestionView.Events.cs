@@ -99,16 +99,11 @@ public sealed partial class SelectRemoteQuestionView
         SegueBack.Perform();
     }
 
-    private void GoToLeaderboardView()
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewRound();
-    }
+    private void GoToLeaderboardView() => GameController.PassRound(PhotonController.IsHost);
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
-        if (!PhotonController.IsHost)
-            GameController.SetStartNewRoundEvent(player, isFinalRound);
+        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
         if (IsVisible)
             SegueToLeaderboardView.Perform();
     }
@@ -135,8 +130,7 @@ public sealed partial class SelectRemoteQuestionView
 
     private void SendGameCompletedEvent()
     {
-        if (!PhotonController.IsHost)
-            GameController.AddFinalRoundCompletionPoints();
+        GameController.FollowCompletion(PhotonController.IsHost);
         SegueToWinningView.Perform();
     }
 

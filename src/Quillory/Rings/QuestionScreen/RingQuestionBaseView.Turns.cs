@@ -39,8 +39,7 @@ public abstract partial class RingQuestionBaseView
     private void GoToLeaderboardView()
     {
         Scene.Log.Information("GoToLeaderboardView ");
-        if (PhotonController.IsHost)
-            GameController.StartNewRound();
+        GameController.PassRound(PhotonController.IsHost);
         SegueClose = SeguetoLeaderboasrdView;
     }
 
@@ -51,8 +50,7 @@ public abstract partial class RingQuestionBaseView
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
-        if (!PhotonController.IsHost)
-            GameController.SetStartNewRoundEvent(player, isFinalRound);
+        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
     }
 
     /// <summary>The question is over: the words were read, or it was skipped.</summary>

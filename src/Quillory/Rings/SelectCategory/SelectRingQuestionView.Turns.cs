@@ -70,16 +70,11 @@ public sealed partial class SelectRingQuestionView
 
     private void SetNextPlayerEvent(Player next) => GameController.PassTurn(next, PhotonController.IsHost);
 
-    private void SendRoundCompletedEvent()
-    {
-        if (PhotonController.IsHost)
-            GameController.StartNewRound();
-    }
+    private void SendRoundCompletedEvent() => GameController.PassRound(PhotonController.IsHost);
 
     private void SendStartNewRoundEvent(Player first, bool isFinalRound)
     {
-        if (!PhotonController.IsHost)
-            GameController.SetStartNewRoundEvent(first, isFinalRound);
+        GameController.FollowRound(first, isFinalRound, PhotonController.IsHost);
         if (IsVisible)
             SegueToLeaderboardView.Perform();
     }
@@ -110,8 +105,7 @@ public sealed partial class SelectRingQuestionView
 
     private void SendGameCompletedEvent()
     {
-        if (!PhotonController.IsHost)
-            GameController.AddFinalRoundCompletionPoints();
+        GameController.FollowCompletion(PhotonController.IsHost);
         SegueToWinningView.Perform();
     }
 
