@@ -55,40 +55,6 @@ public sealed partial class QuestionView
         }
     }
 
-    // The host. Two devices may ask at once, or ask when an answer is already in: each assist is given once, and only before that.
-
-    private void SelectTimeAssistEvent()
-    {
-        if (GameController.IsAssistAvailable(Constants.ASSIST_EXTRA_TIME))
-            GameController.AssistExtraTime();
-    }
-
-    private void OnExtraTimeAssist()
-    {
-        PhotonController.CancelTurnTimeOut();
-        GameController.UpdateExtraTimeAssist();
-        PhotonController.SendTimeAssist(GameData.CurrentPlayer.Assists[0].Amount);
-        StopLastSecondsSounds();
-        hasPlayedTimeRunningOutSFX = false;
-    }
-
-    private void SelectSkipAssistEvent()
-    {
-        if (!GameController.IsAssistAvailable(Constants.ASSIST_SKIP))
-            return;
-        GameController.UpdateSkipAssist();
-        PhotonController.SendSkipAssist(GameController.IsRingCategory, GameData.CurrentPlayer.Assists[1].Amount);
-    }
-
-    private void SelectFiftyFiftyAssistEvent()
-    {
-        if (GameController.IsAssistAvailable(Constants.ASSIST_HALFHALF))
-            GameController.AssistFiftyFifty();
-    }
-
-    private void OnFiftyFiftyAssist(List<string> answersToRemove, int amount) =>
-        PhotonController.SendFiftyFiftyAssist(Serialization.SerializeObject(answersToRemove), amount);
-
     // Every device.
 
     private void SendTimeAssistEvent(int amount)

@@ -4,25 +4,19 @@ public sealed partial class QuestionView
 {
     private void Subscribe()
     {
+        relay.Start();
+        assistRelay.Start();
         var (game, room, video) = (GameModel, PhotonModel, VideoModel);
-        game.OnNextPlayerSet += OnNextPlayerSet;
-        game.OnTurnStarted += OnTurnStarted;
         game.OnTurnContinued += OnTurnContinued;
         game.OnCorrectAnswer += OnCorrectAnswer;
         game.OnWrongAnswer += OnWrongAnswer;
-        game.OnRoundCompleted += OnRoundCompleted;
-        game.OnRoundStarted += OnRoundStart;
-        game.OnFinalRoundStarted += OnFinalRoundStarted;
         game.OnFinalRoundContinued += OnFinalRoundContinued;
-        game.OnGameCompleted += OnGameCompleted;
         game.OnRingCollected += OnRingCollected;
         game.OnAssistsAwarded += OnAssistAwarded;
         game.OnGameTimeout += GameTimedOut;
         game.OnNextPlayerTurn += OnNextPlayerTurn;
         game.OnTurnTimerUpdated += UpdateQuestionTimer;
-        game.OnExtraTimeAssist += OnExtraTimeAssist;
         game.OnSkipAssist += OnSkipAssist;
-        game.OnFiftyFiftyAssist += OnFiftyFiftyAssist;
         game.OnAnswerFromVoice += OnAnswerFromVoice;
 
         room.SubmitAnswerEvent += SubmitAnswerEvent;
@@ -45,11 +39,8 @@ public sealed partial class QuestionView
         room.SetControllerViewEvent += SetControllerViewEvent;
         room.SetQuestionDataEvent += SetQuestionDataEvent;
         room.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
-        room.SelectTimeAssistEvent += SelectTimeAssistEvent;
         room.SendTimeAssistEvent += SendTimeAssistEvent;
-        room.SelectSkipAssistEvent += SelectSkipAssistEvent;
         room.SendSkipAssistEvent += SendSkipAssistEvent;
-        room.SelectFiftyFiftyAssistEvent += SelectFiftyFiftyAssistEvent;
         room.SendFiftyFiftyAssistEvent += SendFiftyFiftyAssistEvent;
 
         video.OnLoadIntroVideoSuccessfull += OnLoadVideoSuccessful;
@@ -63,25 +54,19 @@ public sealed partial class QuestionView
 
     private void Unsubscribe()
     {
+        relay.Stop();
+        assistRelay.Stop();
         var (game, room, video) = (GameModel, PhotonModel, VideoModel);
-        game.OnNextPlayerSet -= OnNextPlayerSet;
-        game.OnTurnStarted -= OnTurnStarted;
         game.OnTurnContinued -= OnTurnContinued;
         game.OnCorrectAnswer -= OnCorrectAnswer;
         game.OnWrongAnswer -= OnWrongAnswer;
-        game.OnRoundCompleted -= OnRoundCompleted;
-        game.OnRoundStarted -= OnRoundStart;
-        game.OnFinalRoundStarted -= OnFinalRoundStarted;
         game.OnFinalRoundContinued -= OnFinalRoundContinued;
-        game.OnGameCompleted -= OnGameCompleted;
         game.OnRingCollected -= OnRingCollected;
         game.OnAssistsAwarded -= OnAssistAwarded;
         game.OnGameTimeout -= GameTimedOut;
         game.OnNextPlayerTurn -= OnNextPlayerTurn;
         game.OnTurnTimerUpdated -= UpdateQuestionTimer;
-        game.OnExtraTimeAssist -= OnExtraTimeAssist;
         game.OnSkipAssist -= OnSkipAssist;
-        game.OnFiftyFiftyAssist -= OnFiftyFiftyAssist;
         game.OnAnswerFromVoice -= OnAnswerFromVoice;
 
         room.SubmitAnswerEvent -= SubmitAnswerEvent;
@@ -104,11 +89,8 @@ public sealed partial class QuestionView
         room.SetControllerViewEvent -= SetControllerViewEvent;
         room.SetQuestionDataEvent -= SetQuestionDataEvent;
         room.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
-        room.SelectTimeAssistEvent -= SelectTimeAssistEvent;
         room.SendTimeAssistEvent -= SendTimeAssistEvent;
-        room.SelectSkipAssistEvent -= SelectSkipAssistEvent;
         room.SendSkipAssistEvent -= SendSkipAssistEvent;
-        room.SelectFiftyFiftyAssistEvent -= SelectFiftyFiftyAssistEvent;
         room.SendFiftyFiftyAssistEvent -= SendFiftyFiftyAssistEvent;
 
         video.OnLoadIntroVideoSuccessfull -= OnLoadVideoSuccessful;

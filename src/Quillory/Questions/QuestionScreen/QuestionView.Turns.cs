@@ -30,14 +30,8 @@ public sealed partial class QuestionView
     private Action? lateMove;
 
     // Host: the rules have decided, everybody is told.
-    private void OnNextPlayerSet(Player player) => PhotonController.SetNextPlayer(player);
-    private void OnTurnStarted(bool isFinalRound) => PhotonController.SendTurnStarted(isFinalRound);
     private void OnTurnContinued(bool isFinalRound) => PhotonController.SendTurnContinued(isFinalRound);
-    private void OnRoundCompleted() => PhotonController.SendRoundCompleted();
-    private void OnRoundStart(Player player, bool isFinalRound) => PhotonController.SendStartNewRound(player, isFinalRound);
-    private void OnFinalRoundStarted(bool isFinalRound) => PhotonController.SendFinalRoundStarted(isFinalRound);
     private void OnFinalRoundContinued() => PhotonController.SendFinalRoundContinued();
-    private void OnGameCompleted() => PhotonController.SendGameCompleted();
     private void OnRingCollected(int userId, string colour) => PhotonController.RingCollected(userId, colour);
     private void OnAssistAwarded(bool isPreQuestionBonus) => PhotonController.SendAssistsAwarded(isPreQuestionBonus);
 

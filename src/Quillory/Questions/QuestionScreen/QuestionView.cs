@@ -35,6 +35,8 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
     private const float ComfortableSize = 64;
 
     private TextSizeUpdater answerSizes = null!;
+    private readonly TurnRelay relay;
+    private readonly AssistRelay assistRelay;
     private UIQuestionAnimation questionAnimation = null!;
     private UIQuestionAnimation[] answersAnimation = [];
     private Sequence? answerSequence;
@@ -47,6 +49,8 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
 
     public QuestionView()
     {
+        relay = new TurnRelay(GameModel, PhotonController);
+        assistRelay = new AssistRelay(GameModel, PhotonModel, GameController, PhotonController);
         SegueToSelectQuestionView = new UISegue(this);
         SegueToSelectRingQuestionView = new UISegue(this);
         SegueToSelectRemoteQuestionView = new UISegue(this);

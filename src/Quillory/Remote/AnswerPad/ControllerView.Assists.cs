@@ -25,38 +25,6 @@ public sealed partial class ControllerView
         request();
     }
 
-    // The host
-
-    private void SelectTimeAssistEvent()
-    {
-        if (GameController.IsAssistAvailable(Constants.ASSIST_EXTRA_TIME))
-            GameController.AssistExtraTime();
-    }
-
-    private void OnExtraTimeAssist()
-    {
-        PhotonController.CancelTurnTimeOut();
-        GameController.UpdateExtraTimeAssist();
-        PhotonController.SendTimeAssist(GameData.CurrentPlayer.Assists[0].Amount);
-    }
-
-    private void SelectSkipAssistEvent()
-    {
-        if (!GameController.IsAssistAvailable(Constants.ASSIST_SKIP))
-            return;
-        GameController.UpdateSkipAssist();
-        PhotonController.SendSkipAssist(GameController.IsRingCategory, GameData.CurrentPlayer.Assists[1].Amount);
-    }
-
-    private void SelectFiftyFiftyAssistEvent()
-    {
-        if (GameController.IsAssistAvailable(Constants.ASSIST_HALFHALF))
-            GameController.AssistFiftyFifty();
-    }
-
-    private void OnFiftyFiftyAssist(List<string> answersToRemove, int amount) =>
-        PhotonController.SendFiftyFiftyAssist(Serialization.SerializeObject(answersToRemove), amount);
-
     // Every device
 
     private void SendTimeAssistEvent(int amount)

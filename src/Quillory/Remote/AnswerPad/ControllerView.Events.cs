@@ -6,6 +6,7 @@ public sealed partial class ControllerView
     {
         isListening = true;
         relay.Start();
+        assistRelay.Start();
         var (game, room, video) = (GameModel, PhotonModel, VideoModel);
         game.OnTurnTimerUpdated += OnTurnTimerUpdated;
         game.OnTurnContinued += PhotonController.SendTurnContinued;
@@ -15,19 +16,14 @@ public sealed partial class ControllerView
         game.OnCorrectAnswer += OnCorrectAnswer;
         game.OnWrongAnswer += OnWrongAnswer;
         game.OnNextPlayerTurn += OnNextPlayerTurn;
-        game.OnExtraTimeAssist += OnExtraTimeAssist;
         game.OnSkipAssist += OnSkipAssist;
-        game.OnFiftyFiftyAssist += OnFiftyFiftyAssist;
 
         room.OnLeftRoomSuccessEvent += HideItself;
         room.SubmitAnswerEvent += SubmitAnswerEvent;
         room.SelectAnswerEvent += SelectAnswerEvent;
         room.SendAnswerResultEvent += SendAnswerResultEvent;
-        room.SelectTimeAssistEvent += SelectTimeAssistEvent;
         room.SendTimeAssistEvent += SendTimeAssistEvent;
-        room.SelectSkipAssistEvent += SelectSkipAssistEvent;
         room.SendSkipAssistEvent += SendSkipAssistEvent;
-        room.SelectFiftyFiftyAssistEvent += SelectFiftyFiftyAssistEvent;
         room.SendFiftyFiftyAssistEvent += SendFiftyFiftyAssistEvent;
         room.SendTurnStartedEvent += GoToSelectQuestionView;
         room.SendTurnContinuedEvent += GoToSelectQuestionView;
@@ -53,6 +49,7 @@ public sealed partial class ControllerView
             return;
         isListening = false;
         relay.Stop();
+        assistRelay.Stop();
         var (game, room, video) = (GameModel, PhotonModel, VideoModel);
         game.OnTurnTimerUpdated -= OnTurnTimerUpdated;
         game.OnTurnContinued -= PhotonController.SendTurnContinued;
@@ -62,19 +59,14 @@ public sealed partial class ControllerView
         game.OnCorrectAnswer -= OnCorrectAnswer;
         game.OnWrongAnswer -= OnWrongAnswer;
         game.OnNextPlayerTurn -= OnNextPlayerTurn;
-        game.OnExtraTimeAssist -= OnExtraTimeAssist;
         game.OnSkipAssist -= OnSkipAssist;
-        game.OnFiftyFiftyAssist -= OnFiftyFiftyAssist;
 
         room.OnLeftRoomSuccessEvent -= HideItself;
         room.SubmitAnswerEvent -= SubmitAnswerEvent;
         room.SelectAnswerEvent -= SelectAnswerEvent;
         room.SendAnswerResultEvent -= SendAnswerResultEvent;
-        room.SelectTimeAssistEvent -= SelectTimeAssistEvent;
         room.SendTimeAssistEvent -= SendTimeAssistEvent;
-        room.SelectSkipAssistEvent -= SelectSkipAssistEvent;
         room.SendSkipAssistEvent -= SendSkipAssistEvent;
-        room.SelectFiftyFiftyAssistEvent -= SelectFiftyFiftyAssistEvent;
         room.SendFiftyFiftyAssistEvent -= SendFiftyFiftyAssistEvent;
         room.SendTurnStartedEvent -= GoToSelectQuestionView;
         room.SendTurnContinuedEvent -= GoToSelectQuestionView;

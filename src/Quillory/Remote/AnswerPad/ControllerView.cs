@@ -22,12 +22,14 @@ public sealed partial class ControllerView : SettingsView
     private const float JudgingTime = 0.5f;
 
     private readonly TurnRelay relay;
+    private readonly AssistRelay assistRelay;
     private Sequence? show, answerSequence;
     private bool isListening;
 
     public ControllerView()
     {
         relay = new TurnRelay(GameModel, PhotonController);
+        assistRelay = new AssistRelay(GameModel, PhotonModel, GameController, PhotonController);
         segueNext = new UISegue(this);
         segueToTimesUpView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
     }
