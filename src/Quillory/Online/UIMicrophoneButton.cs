@@ -1,8 +1,10 @@
+using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Questions;
+using Quillory.Shell.Audio;
 using Quillory.Shell.Look;
 using Quillory.Shell.Widgets;
 
@@ -30,9 +32,14 @@ public sealed class UIMicrophoneButton : UIButton
         // A microphone that can't be switched on, or was switched off elsewhere, must not look live.
         voice = Scene.Find<IVoiceChat>();
         voice?.OnSwitched += SetState;
+        voice?.OnReceivingAudio += AnimateMicrophone;
+        Init(false, false);
     }
 
     public event Action<bool>? OnToggleSet;
+
+    /// <summary>As the voice chat is now. For a screen that appears.</summary>
+    public void Init() => Init(voice?.IsTransmittingAudio == true, voice?.IsVoiceChatAvailable == true);
 
     /// <param name="isEnable">Whether there is a voice chat at all.</param>
     public void Init(bool isOn, bool isEnable)
@@ -52,7 +59,7 @@ public sealed class UIMicrophoneButton : UIButton
 
     public void AnimateMicrophone(bool enablePulse)
     {
-        if (!isOn)
+        if (!isOn || !IsShownInScene)
             return;
         pulse?.Kill();
         pulse = enablePulse ? glow.FadeTo(1, 1).Loop(-1, LoopType.Yoyo) : glow.FadeTo(0, glow.Alpha);
@@ -61,6 +68,8 @@ public sealed class UIMicrophoneButton : UIButton
     public override void OnPointerClick(PointerEvent pointer)
     {
         SetState(!isOn);
+        Scene.Find<AudioController>()?.PlaySound(Constants.SFX_BUTTONTAP);
+        voice?.ManageTrasmitVoice(isOn);
         OnToggleSet?.Invoke(isOn);
     }
 
@@ -68,6 +77,7 @@ public sealed class UIMicrophoneButton : UIButton
     {
         base.OnDestroyed();
         voice?.OnSwitched -= SetState;
+        voice?.OnReceivingAudio -= AnimateMicrophone;
     }
 
     private void StopGlow()

@@ -43,8 +43,6 @@ public sealed partial class FinalRoundQuestionView
         room.SendFinalRoundStartedEvent += SendFinalRoundStartedEvent;
         room.SendStartNewRoundEvent += SendStartNewRoundEvent;
         room.SendGameCompletedEvent += SendGameCompletedEvent;
-        MicButton.OnToggleSet += OnMicToggleSet;
-        Voice?.OnReceivingAudio += MicButton.AnimateMicrophone;
     }
 
     private void Unsubscribe()
@@ -72,8 +70,6 @@ public sealed partial class FinalRoundQuestionView
         room.SendFinalRoundStartedEvent -= SendFinalRoundStartedEvent;
         room.SendStartNewRoundEvent -= SendStartNewRoundEvent;
         room.SendGameCompletedEvent -= SendGameCompletedEvent;
-        MicButton.OnToggleSet -= OnMicToggleSet;
-        Voice?.OnReceivingAudio -= MicButton.AnimateMicrophone;
     }
 
     private void ContinueAfterReturn() => After(0, FinalRoundModel.FinalRoundReconnect);

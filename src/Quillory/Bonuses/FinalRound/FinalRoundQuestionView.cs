@@ -53,7 +53,6 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
     private PhotonController PhotonController => Scene.Get<PhotonController>();
     private AudioController AudioController => Scene.Get<AudioController>();
     private ReconnectController? ReconnectController => Scene.Find<ReconnectController>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
     private FinalRoundData Round => FinalRoundModel.FinalRoundData!;
 
     public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
@@ -65,7 +64,6 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
         relay = new TurnRelay(GameModel, PhotonController);
         foreach (var button in answerButtons)
             button.OnTapped = AnswerQuestion;
-        MicButton.Init(false, false);
     }
 
     public override void ViewWillAppear(UIView? sourceView)
@@ -75,7 +73,7 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
         AudioController.StopAllMusic();
         AudioController.PlayMusic(Constants.MUSIC_FINALROUNDSELECTQUESTION);
         Subscribe();
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        MicButton.Init();
         SegueClose = SeguetoLeaderboardView;
 
         var (round, game) = (Round, GameModel.GameData!);
@@ -260,11 +258,5 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
         pressure.Stop();
         SegueToTimesUpView.Perform();
         genius.Play("WrongAnswer", 0.3f);
-    }
-
-    private void OnMicToggleSet(bool isOn)
-    {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
     }
 }

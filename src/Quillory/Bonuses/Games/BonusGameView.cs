@@ -33,7 +33,6 @@ public abstract class BonusGameView : SettingsView
     protected AudioController Audio => Scene.Get<AudioController>();
     protected GameData? GameData => Scene.Get<GameModel>().GameData;
     private PhotonModel Room => Scene.Get<PhotonModel>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
 
     /// <summary>The game, as large as the screen. Its upper left corner (560 × 200) belongs to the buttons.</summary>
     protected abstract Node Field();
@@ -50,7 +49,6 @@ public abstract class BonusGameView : SettingsView
     public override void SetUp()
     {
         Build();
-        MicButton.Init(false, false);
         header.IsShown = false;
     }
 
@@ -63,10 +61,7 @@ public abstract class BonusGameView : SettingsView
         Hear(SegueClose.Perform, heard => Model.OnCompleted += heard, heard => Model.OnCompleted -= heard);
         Hear(SegueClose.Perform, heard => Model.OnSkipBonus += heard, heard => Model.OnSkipBonus -= heard);
         Hear(LeftRoom, heard => Room.OnLeftRoomSuccessEvent += heard, heard => Room.OnLeftRoomSuccessEvent -= heard);
-        Hear<bool>(MicToggled, heard => MicButton.OnToggleSet += heard, heard => MicButton.OnToggleSet -= heard);
-        if (Voice is { } voice)
-            Hear<bool>(MicButton.AnimateMicrophone, heard => voice.OnReceivingAudio += heard, heard => voice.OnReceivingAudio -= heard);
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        MicButton.Init();
         Subscribe();
         bonusIntroTransition.Init(Audio);
         Prepare();
@@ -142,11 +137,5 @@ public abstract class BonusGameView : SettingsView
     {
         Audio.PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
-    }
-
-    private void MicToggled(bool isOn)
-    {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
     }
 }

@@ -37,7 +37,6 @@ public abstract class GoldenView : SettingsView, IReconnectableView
     protected VideoModel VideoModel => Scene.Get<VideoModel>();
     protected PhotonController Room => Scene.Get<PhotonController>();
     private GameController Game => Scene.Get<GameController>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
 
     /// <summary>Between the screen's <see cref="ViewWillAppear"/> and <see cref="ViewWillDissappear"/>.</summary>
     protected bool IsOpen => unsubscribe.Count > 0;
@@ -65,10 +64,7 @@ public abstract class GoldenView : SettingsView, IReconnectableView
         Hear(LeftRoom, heard => room.OnLeftRoomSuccessEvent += heard, heard => room.OnLeftRoomSuccessEvent -= heard);
         Hear(Game.FinishGame, heard => room.FinishGameEvent += heard, heard => room.FinishGameEvent -= heard);
         Hear(GameFinished, heard => game.OnGameFinished += heard, heard => game.OnGameFinished -= heard);
-        Hear<bool>(MicToggled, heard => micButton.OnToggleSet += heard, heard => micButton.OnToggleSet -= heard);
-        if (Voice is { } voice)
-            Hear<bool>(micButton.AnimateMicrophone, heard => voice.OnReceivingAudio += heard, heard => voice.OnReceivingAudio -= heard);
-        micButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        micButton.Init();
         Logo.Picture = Model.Logo;
         Subscribe();
         Prepare();
@@ -171,12 +167,6 @@ public abstract class GoldenView : SettingsView, IReconnectableView
         // The home comes right after this.
         if (isPlayAgainWanted)
             After(0, () => OnPlayAgain?.Invoke());
-    }
-
-    private void MicToggled(bool isOn)
-    {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
     }
 
     private void StopHearing()

@@ -49,7 +49,6 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
     private VideoModel VideoModel => Scene.Get<VideoModel>();
     private AudioController AudioController => Scene.Get<AudioController>();
     private ReconnectController? ReconnectController => Scene.Find<ReconnectController>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
     private LoadingView? Loading => Scene.Find<LoadingView>();
 
     public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
@@ -80,7 +79,7 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
         base.ViewWillAppear(sourceView);
         (isViewShown, isTurnStarted) = (true, false);
         Listen();
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        MicButton.Init();
         Spotlight.Alpha = 0;
         AudioController.StopAllMusic();
         Scene.Get<PostRoundMessagesController>().GetPostRoundMessage(message => Title.Value = message);
@@ -136,8 +135,6 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
         GameModel.OnGameTimeout += SegueToTimesUpView.Perform;
         VideoModel.OnLoadIntroVideoSuccessfull += OnLoadVideoSuccessful;
         VideoModel.OnLoadIntroVideoError += OnLoadVideoError;
-        MicButton.OnToggleSet += OnMicrophoneSet;
-        Voice?.OnReceivingAudio += MicButton.AnimateMicrophone;
     }
 
     private void StopListening()
@@ -155,8 +152,6 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
         GameModel.OnGameTimeout -= SegueToTimesUpView.Perform;
         VideoModel.OnLoadIntroVideoSuccessfull -= OnLoadVideoSuccessful;
         VideoModel.OnLoadIntroVideoError -= OnLoadVideoError;
-        MicButton.OnToggleSet -= OnMicrophoneSet;
-        Voice?.OnReceivingAudio -= MicButton.AnimateMicrophone;
     }
 
     // The ranking
@@ -262,12 +257,6 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
     }
 
     // Other buttons
-
-    private void OnMicrophoneSet(bool isOn)
-    {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
-    }
 
     public void ButtonHomeTapped() => Scene.Get<IAlerts>().ShowAlert(new AlertData
     {

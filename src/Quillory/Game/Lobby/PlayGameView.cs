@@ -68,7 +68,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         Listen();
         (isLeaving, isRegistering, hasCreateGameFailed) = (false, false, false);
         AudioController.StopAllMusic();
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        MicButton.Init();
         (videoRoot.IsShown, videoRawImage.Alpha, mainContent.Alpha) = (false, 1, 1);
         VideoController.LoadStartGameVideo("gameConfig.video", GlobalConfigModel.GlobalConfig?.GameConfig.Video ?? "");
         if (PhotonController.IsRoomCreated && GameModel.GameData is { Players.Count: > 0 } game)
@@ -99,7 +99,6 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         if (joinCard is null)
             return;
         Reset();
-        MicButton.Init(false, false);
         VideoModel.StartGameVideoPlayer.Release();
     }
 
@@ -128,8 +127,6 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         PhotonModel.OnPlayerEnterRoom += OnPlayerEnterRoom;
         VideoModel.OnLoadStartGameVideoSuccessfull += OnLoadStartGameVideoSuccessfull;
         VideoModel.OnCompletedStartGameVideo += HandOver;
-        MicButton.OnToggleSet += OnMicrophoneSet;
-        Voice?.OnReceivingAudio += MicButton.AnimateMicrophone;
     }
 
     private void StopListening()
@@ -158,8 +155,6 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         PhotonModel.OnPlayerEnterRoom -= OnPlayerEnterRoom;
         VideoModel.OnLoadStartGameVideoSuccessfull -= OnLoadStartGameVideoSuccessfull;
         VideoModel.OnCompletedStartGameVideo -= HandOver;
-        MicButton.OnToggleSet -= OnMicrophoneSet;
-        Voice?.OnReceivingAudio -= MicButton.AnimateMicrophone;
     }
 
     private void OnGoToHomeHandler(bool isInBackground) => Dismiss();
@@ -481,12 +476,6 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     }
 
     // Voice
-
-    private void OnMicrophoneSet(bool isOn)
-    {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
-    }
 
     private void OnPlayerEnterRoom(int playerId)
     {

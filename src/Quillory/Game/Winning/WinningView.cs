@@ -46,7 +46,6 @@ public sealed partial class WinningView : UIView, IReconnectableView
     private AudioController AudioController => Scene.Get<AudioController>();
     private VideoModel VideoModel => Scene.Get<VideoModel>();
     private ReconnectController? ReconnectController => Scene.Find<ReconnectController>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
     private IGoldenOffer? Golden => Scene.Find<IGoldenOffer>();
     private IEnumerable<UIWinningPodium> TakenPodiums => Podiums.Where(podium => podium.IsPlayerInitialized);
 
@@ -76,7 +75,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
         isViewShown = true;
         (isUnreported, isLeaving, isPlayAgainWanted) = (false, false, false);
         Listen();
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        MicButton.Init();
         nextButton.IsShown = HomeButton.IsShown = false;
         reviewPopup.Prepare();
         winnerPodium.Prepare();
@@ -142,8 +141,6 @@ public sealed partial class WinningView : UIView, IReconnectableView
         VideoModel.OnLoadGoldenQuestionIntroVideoSuccessfull += OnLoadGoldenQuestionIntroVideoSuccessfull;
         VideoModel.OnLoadGoldenQuestionIntroVideoError += GoToGoldenQuestion;
         Golden?.OnSendGoldenQuestionResultEvent += OnSendGoldenQuestionResultEvent;
-        MicButton.OnToggleSet += OnMicToggleSet;
-        Voice?.OnReceivingAudio += MicButton.AnimateMicrophone;
     }
 
     private void StopListening()
@@ -155,8 +152,6 @@ public sealed partial class WinningView : UIView, IReconnectableView
         VideoModel.OnLoadGoldenQuestionIntroVideoSuccessfull -= OnLoadGoldenQuestionIntroVideoSuccessfull;
         VideoModel.OnLoadGoldenQuestionIntroVideoError -= GoToGoldenQuestion;
         Golden?.OnSendGoldenQuestionResultEvent -= OnSendGoldenQuestionResultEvent;
-        MicButton.OnToggleSet -= OnMicToggleSet;
-        Voice?.OnReceivingAudio -= MicButton.AnimateMicrophone;
     }
 
     // The ranking
@@ -308,11 +303,5 @@ public sealed partial class WinningView : UIView, IReconnectableView
     {
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         reviewPopup.Close();
-    }
-
-    private void OnMicToggleSet(bool isOn)
-    {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
     }
 }

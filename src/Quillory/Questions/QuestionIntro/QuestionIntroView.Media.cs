@@ -15,7 +15,7 @@ public sealed partial class QuestionIntroView
         if (question.IsVideoType())
             VideoController.LoadQuestionVideo(question);
         else if (question.IsSoundType())
-            Audio.LoadAudioFromURL(question);
+            AudioController.LoadAudioFromURL(question);
         else
         {
             Scene.Log.Information($"[QuestionIntroView] Loading image for question {question.QuestionMasterID}");
@@ -32,7 +32,7 @@ public sealed partial class QuestionIntroView
     {
         Scene.Log.Information($"[QuestionIntroView] GetQuestionImage callback received. Texture is null: {picture is null}");
         // The screen has been left, or the host has taken another question since.
-        if (!isSubscribed || GameData.CurrentQuestion != question)
+        if (!IsListening || GameData.CurrentQuestion != question)
         {
             picture?.Dispose();
             return;
@@ -98,7 +98,7 @@ public sealed partial class QuestionIntroView
     {
         if (!PhotonController.IsHostActive)
             return;
-        Audio.StopAllMusic();
+        AudioController.StopAllMusic();
         if (!PhotonController.IsHost && GameController.IsControllerViewSelected(PhotonController.MyPlayerId))
             SegueToControllerView.Perform();
         else

@@ -51,7 +51,7 @@ public sealed partial class QuestionIntroView
     private void ShowVideo() => VideoRawImage.IsShown = true;
     private void HideVideo() => VideoRawImage.IsShown = false;
 
-    private void PlayCategoryIntroMusic() => Audio.PlayMusic(MusicOf(GameData.CurrentCategory));
+    private void PlayCategoryIntroMusic() => AudioController.PlayMusic(MusicOf(GameData.CurrentCategory));
 
     internal static string MusicOf(CategoryData? category) => category?.Category switch
     {
@@ -85,7 +85,7 @@ public sealed partial class QuestionIntroView
 
     private void PreQuestionBoost(Action onComplete)
     {
-        Audio.PlaySound(Constants.SFX_BONUS_POPUP);
+        AudioController.PlaySound(Constants.SFX_BONUS_POPUP);
         PointsWorthOverlay.IsShown = false;
         PreQuestionBoostOverlay.IsShown = true;
         preQuestionAnimation?.Kill();
@@ -130,7 +130,7 @@ public sealed partial class QuestionIntroView
     private void NewTurnAnimation()
     {
         viewCanvasGroup.Alpha = videoCanvasGroup.Alpha = 1;
-        Audio.PlayMusic(Constants.MUSIC_FINALROUNDINTRO);
+        AudioController.PlayMusic(Constants.MUSIC_FINALROUNDINTRO);
         ShowFinalRoundQuestion();
         CheckForBonuses();
         newTurnAnimation?.Kill();

@@ -6,12 +6,10 @@ namespace Quillory.Questions;
 public sealed partial class QuestionIntroView
 {
     private readonly List<Action> unsubscribe = [];
-    private bool isSubscribed, isWaitingForFinalRound;
+    private bool isWaitingForFinalRound;
 
-    private void Subscribe()
+    protected override void Subscribe()
     {
-        isSubscribed = true;
-        relay.Start();
         var (game, room, video, audio) = (GameModel, PhotonModel, VideoModel, AudioModel);
         game.OnQuestionChoose += OnQuestionChoose;
         game.OnQuestionAsked += OnQuestionAsked;
@@ -21,23 +19,11 @@ public sealed partial class QuestionIntroView
         room.SelectQuestionEvent += SelectQuestionEvent;
         room.SetQuestionDataEvent += GameController.AskQuestion;
         room.SelectFinalRoundQuestionEvent += SelectFinalRoundQuestionEvent;
-        room.SendGameCompletedEvent += SendGameCompletedEvent;
-        room.GoToBackViewEvent += GoToBackViewEvent;
-        room.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
-        room.SendRoundCompletedEvent += GoToLeaderboardView;
-        room.SendStartNewRoundEvent += SendStartNewRoundEvent;
-        room.SetNextPlayerEvent += SetNextPlayerEvent;
-        room.SendTurnStartedEvent += GoToSelectQuestionView;
-        room.SendFinalRoundStartedEvent += GoToQuestionIntroView;
         room.SendNoBoostGivenEvent += SendNoBoostGivenEvent;
         room.SendPreQuestionBoostEvent += SendPreQuestionBoostEvent;
-        room.SendCloseTimesUpViewEvent += GameController.TurnEnd;
         room.SelectBoardTypeEvent += GameController.SelectBoardType;
         room.ShowQuestionEvent += ShowQuestionEvent;
-        room.OnHostPlayerUpdatedEvent += OnHostPlayerUpdatedEvent;
 
-        video.OnLoadIntroVideoSuccessfull += OnLoadVideoSuccessful;
-        video.OnLoadIntroVideoError += OnLoadVideoError;
         video.OnLoadQuestionVideoSuccessfull += OnLoadQuestionVideoSuccessfull;
         video.OnErrorLoadingQuestionVideo += OnErrorLoadingQuestionVideo;
         video.OnPlayCategoryVideo += ShowVideo;
@@ -47,8 +33,6 @@ public sealed partial class QuestionIntroView
         audio.OnErrorLoadingAudio += OnErrorLoadingAudio;
 
         newTurnOverlay.OnAnimationCompleted += NewTurnAnimation;
-        MicButton.OnToggleSet += MicToggled;
-        Voice?.OnReceivingAudio += MicButton.AnimateMicrophone;
         SubscribeToBonuses();
     }
 
@@ -82,12 +66,8 @@ public sealed partial class QuestionIntroView
         unsubscribe.Add(() => remove(handler));
     }
 
-    private void Unsubscribe()
+    protected override void Unsubscribe()
     {
-        if (!isSubscribed)
-            return;
-        isSubscribed = false;
-        relay.Stop();
         var (game, room, video, audio) = (GameModel, PhotonModel, VideoModel, AudioModel);
         game.OnQuestionChoose -= OnQuestionChoose;
         game.OnQuestionAsked -= OnQuestionAsked;
@@ -97,23 +77,11 @@ public sealed partial class QuestionIntroView
         room.SelectQuestionEvent -= SelectQuestionEvent;
         room.SetQuestionDataEvent -= GameController.AskQuestion;
         room.SelectFinalRoundQuestionEvent -= SelectFinalRoundQuestionEvent;
-        room.SendGameCompletedEvent -= SendGameCompletedEvent;
-        room.GoToBackViewEvent -= GoToBackViewEvent;
-        room.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
-        room.SendRoundCompletedEvent -= GoToLeaderboardView;
-        room.SendStartNewRoundEvent -= SendStartNewRoundEvent;
-        room.SetNextPlayerEvent -= SetNextPlayerEvent;
-        room.SendTurnStartedEvent -= GoToSelectQuestionView;
-        room.SendFinalRoundStartedEvent -= GoToQuestionIntroView;
         room.SendNoBoostGivenEvent -= SendNoBoostGivenEvent;
         room.SendPreQuestionBoostEvent -= SendPreQuestionBoostEvent;
-        room.SendCloseTimesUpViewEvent -= GameController.TurnEnd;
         room.SelectBoardTypeEvent -= GameController.SelectBoardType;
         room.ShowQuestionEvent -= ShowQuestionEvent;
-        room.OnHostPlayerUpdatedEvent -= OnHostPlayerUpdatedEvent;
 
-        video.OnLoadIntroVideoSuccessfull -= OnLoadVideoSuccessful;
-        video.OnLoadIntroVideoError -= OnLoadVideoError;
         video.OnLoadQuestionVideoSuccessfull -= OnLoadQuestionVideoSuccessfull;
         video.OnErrorLoadingQuestionVideo -= OnErrorLoadingQuestionVideo;
         video.OnPlayCategoryVideo -= ShowVideo;
@@ -123,63 +91,30 @@ public sealed partial class QuestionIntroView
         audio.OnErrorLoadingAudio -= OnErrorLoadingAudio;
 
         newTurnOverlay.OnAnimationCompleted -= NewTurnAnimation;
-        MicButton.OnToggleSet -= MicToggled;
-        Voice?.OnReceivingAudio -= MicButton.AnimateMicrophone;
         unsubscribe.ForEach(remove => remove());
         unsubscribe.Clear();
     }
 
     // What the host has decided, on every device
 
-    private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
+    protected override void SendTurnStartedEvent(bool isFinalRound) =>
+        LeadToTurn(isFinalRound, SegueToSelectRemoteQuestionView, SegueToSelectRingQuestionView, SegueToSelectQuestionView);
 
-    private void GoToSelectQuestionView(bool isFinalRound)
-    {
-        GameController.SetFinalRound(isFinalRound);
-        if (GameController.GetPlayerSelectBoardType() is Board.Type.Virtual)
-        {
-            Scene.Log.Information("GoToSelectQuestionView : Virtual Board");
-            SegueToSelectRemoteQuestionView.Perform();
-            return;
-        }
-        Scene.Log.Information($"GoToSelectQuestionView :{GameController.IsSelectedRingQuestion}");
-        (GameController.IsSelectedRingQuestion ? SegueToSelectRingQuestionView : SegueToSelectQuestionView).Perform();
-    }
-
-    private void GoToLeaderboardView() => GameController.PassRound(PhotonController.IsHost);
-
-    private void SendStartNewRoundEvent(Player player, bool isFinalRound)
-    {
-        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
-        if (IsVisible)
-            SegueToLeaderboardView.Perform();
-    }
-
-    private void SendGameCompletedEvent()
-    {
-        GameController.FollowCompletion(PhotonController.IsHost);
-        SegueToWinningView.Perform();
-    }
-
-    private void GoToBackViewEvent()
+    protected override void GoToBackViewEvent()
     {
         GameController.ResetSelectedCategory();
         SegueBack.Perform();
     }
 
-    private void GoToQuestionIntroView(bool isFinalRound)
+    protected override void SendFinalRoundStartedEvent(bool isFinalRound)
     {
-        GameController.SetFinalRound(isFinalRound);
         isWaitingForFinalRound = true;
         SetVisible(false);
-        VideoController.LoadCategoryIntroVideo(Constants.FINAL_ROUND_VIDEO_TAG, 0);
+        base.SendFinalRoundStartedEvent(isFinalRound);
     }
 
-    private void OnLoadVideoSuccessful(VideoTexture texture, string tag) => BeginAgain();
-    private void OnLoadVideoError(string tag) => BeginAgain();
-
     /// <summary>This screen follows itself, now in the final round.</summary>
-    private void BeginAgain()
+    protected override void IntroIsReady(string tag)
     {
         if (!isWaitingForFinalRound)
             return;
@@ -193,7 +128,7 @@ public sealed partial class QuestionIntroView
 
     private void OnFinalRoundVideoCompleted() => finalRoundVideoCompleted = true;
 
-    private void OnHostPlayerUpdatedEvent(bool isHostLost, bool isGameStart)
+    protected override void OnHostPlayerUpdatedEvent(bool isHostLost, bool isGameStart)
     {
         if (!GameData.IsFinalRound || isHostLost)
             return;
@@ -201,7 +136,7 @@ public sealed partial class QuestionIntroView
         VideoController.PlayCategoryVideo();
     }
 
-    private void OnLeftRoomSuccessEvent()
+    protected override void OnLeftRoomSuccessEvent()
     {
         getBonusData?.Kill();
         Dismiss();

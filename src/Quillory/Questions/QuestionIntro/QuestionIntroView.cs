@@ -20,25 +20,22 @@ namespace Quillory.Questions;
 /// The host alone looks for a bonus and chooses the question; every device loads the media for itself and goes on when it has them.
 /// <c>.Presentation</c> shows and plays, <c>.Media</c> loads and leads on, <c>.Turns</c> follows the host while a bonus game stands above this screen.
 /// </remarks>
-public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
+public sealed partial class QuestionIntroView : TurnView
 {
     private const int LastSeconds = 9;
 
-    private TurnRelay relay = null!;
     private Sequence? getBonusData, moveToQuestion;
     private bool IsBonusIntialized, finalRoundVideoCompleted;
 
     public QuestionIntroView()
     {
         SegueToSelectQuestionView = new UISegue(this);
+        SegueToSelectRingQuestionView = new UISegue(this);
         SegueToSelectRemoteQuestionView = new UISegue(this);
         SegueToRingQuestionView = new UISegue(this);
-        SegueToSelectRingQuestionView = new UISegue(this);
         SegueToQuestionView = new UISegue(this);
         SegueToControllerView = new UISegue(this);
         SegueToFinalRoundQuestionView = new UISegue(this);
-        SegueToLeaderboardView = new UISegue(this);
-        SegueToWinningView = new UISegue(this);
         SegueBack = SegueToSelectQuestionView;
     }
 
@@ -46,14 +43,12 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
     public UISegue SegueBack { get; private set; }
 
     public UISegue SegueToSelectQuestionView { get; }
+    public UISegue SegueToSelectRingQuestionView { get; }
     public UISegue SegueToSelectRemoteQuestionView { get; }
     public UISegue SegueToRingQuestionView { get; }
-    public UISegue SegueToSelectRingQuestionView { get; }
     public UISegue SegueToQuestionView { get; }
     public UISegue SegueToControllerView { get; }
     public UISegue SegueToFinalRoundQuestionView { get; }
-    public UISegue SegueToLeaderboardView { get; }
-    public UISegue SegueToWinningView { get; }
 
     /// <summary>Their segues present them above this screen, which then goes on hearing.</summary>
     public List<(IBonusGame Game, UISegue Segue)> BonusGames { get; } = [];
@@ -61,24 +56,13 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
     /// <summary>Their segues take this screen's place.</summary>
     public List<(IRingQuestion Question, UISegue Segue)> RingQuestions { get; } = [];
 
-    public string StateName => States.QuestionIntroView;
+    public override string StateName => States.QuestionIntroView;
 
     private PictureLibrary Icons => Scene.Get<PictureLibrary>();
-    private GameModel GameModel => Scene.Get<GameModel>();
-    private GameController GameController => Scene.Get<GameController>();
-    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
-    private PhotonController PhotonController => Scene.Get<PhotonController>();
-    private VideoModel VideoModel => Scene.Get<VideoModel>();
-    private VideoController VideoController => Scene.Get<VideoController>();
     private AudioModel AudioModel => Scene.Get<AudioModel>();
-    private AudioController Audio => Scene.Get<AudioController>();
-    private IQuestionRecord? ReconnectController => Scene.Find<IQuestionRecord>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
     private IBoosts? Boosts => Scene.Find<IBoosts>();
     private IRingQuestions? Rings => Scene.Find<IRingQuestions>();
     private IFinalRound? FinalRound => Scene.Find<IFinalRound>();
-    private GameData GameData => GameModel.GameData!;
-    private string Text(string term) => Scene.Get<Localisation>().Text(term);
 
     /// <summary>The clip loads before this screen first opens: it has to be ready for it.</summary>
     public override void SetUp()
@@ -86,9 +70,7 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
         Build();
         VideoRawImage.IsShown = false;
         VideoModel.OnLoadIntroVideoSuccessfull += ShowTexture;
-        MicButton.Init(false, false);
         newTurnOverlay.Target = UserFooter;
-        relay = new TurnRelay(GameModel, PhotonController);
     }
 
     protected override void OnDestroyed()
@@ -106,12 +88,10 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
         SegueBack = GameData.CurrentCategory?.IsRing == true ? SegueToRingQuestionView
             : GameController.GetPlayerSelectBoardType() is Board.Type.Virtual ? SegueToSelectRemoteQuestionView
             : SegueToSelectQuestionView;
-        Unsubscribe();
-        Subscribe();
         UserFooter.Init(GameData.CurrentPlayer, GameData.TargetedRings);
         genius.Show(GameData.CurrentPlayer.CharacterName);
         ButtonBack.IsShown = false;
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        MicButton.Init();
         IsBonusIntialized = false;
         Scene.Log.Information("ViewWillAppear QuestionIntroView");
         Init();
@@ -122,14 +102,13 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
         base.ViewAppeared();
         if (GameData is { GameType: Game.Type.Points, IsFinalRound: false })
             ShowPointsWorthOverlay();
-        UpdateReconnectData();
         if (GameData.IsFinalRound)
             return;
-        Audio.StopAllMusic();
+        AudioController.StopAllMusic();
         PlayCategoryIntroMusic();
     }
 
-    public void UpdateReconnectData()
+    public override void UpdateReconnectData()
     {
         ReconnectController?.SetReconnectState(StateName);
         ReconnectController?.SetReconnectCategory(GameData.CurrentCategory);
@@ -137,12 +116,12 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
 
     public override void ViewWillDissappear()
     {
+        var wasShown = IsListening;
         base.ViewWillDissappear();
         // Every view disappears once when the scene starts, before anything was shown.
-        if (!isSubscribed)
+        if (!wasShown)
             return;
         VideoController.StopCategoryVideo();
-        Unsubscribe();
         IsBonusIntialized = false;
         getBonusData?.Kill();
         moveToQuestion?.Kill();
@@ -161,7 +140,7 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
         if (GameData is { IsFinalRound: true, CurrentPlayer.AnsweredCounter: 0 })
         {
             PrepareForNewTurnAnimation();
-            newTurnOverlay.PlayAnimation(GameData.CurrentPlayer, Audio, GameData.PlayersType, 1);
+            newTurnOverlay.PlayAnimation(GameData.CurrentPlayer, AudioController, GameData.PlayersType, 1);
             return;
         }
         CheckForBonuses();
@@ -170,8 +149,8 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
             PreparePointsWorth();
         if (GameData.IsFinalRound)
         {
-            Audio.StopAllMusic();
-            Audio.PlayMusic(Constants.MUSIC_FINALROUNDINTRO);
+            AudioController.StopAllMusic();
+            AudioController.PlayMusic(Constants.MUSIC_FINALROUNDINTRO);
             ShowFinalRoundQuestion();
             return;
         }
@@ -181,7 +160,7 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
                 ShowRandomQuestion();
                 break;
             case { IsRing: true }:
-                Audio.PlayMusic(Constants.MUSIC_INTRO_RING_QUESTION);
+                AudioController.PlayMusic(Constants.MUSIC_INTRO_RING_QUESTION);
                 ShowRingQuestion();
                 break;
             case { } category:
@@ -256,14 +235,14 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
         if (IsBonusIntialized)
             return;
         IsBonusIntialized = true;
-        Audio.PauseAllMusic();
+        AudioController.PauseAllMusic();
         segue.Perform();
     }
 
     private void OnBonusCompleted()
     {
         SetVisible(true);
-        Audio.ResumeAllMusic();
+        AudioController.ResumeAllMusic();
         ShowQuestion(2);
     }
 
@@ -329,7 +308,7 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
         Scene.Log.Information(question.Name + "Initialized");
         if (question.HasRingData)
         {
-            Audio.PauseAllMusic();
+            AudioController.PauseAllMusic();
             segue.Perform();
             return;
         }
@@ -378,7 +357,7 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
 
     public void ButtonBackTapped()
     {
-        Audio.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        AudioController.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         if (!PhotonController.IsClickAllowed)
         {
             Scene.Find<NotYourTurnView>()?.Show();
@@ -390,13 +369,7 @@ public sealed partial class QuestionIntroView : SettingsView, IReconnectableView
 
     public void ButtonHomeTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask(() => moveToQuestion?.Kill());
-    }
-
-    private void MicToggled(bool isOn)
-    {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
     }
 }

@@ -2,9 +2,8 @@ namespace Quillory.Questions;
 
 public sealed partial class QuestionView
 {
-    private void Subscribe()
+    protected override void Subscribe()
     {
-        relay.Start();
         assistRelay.Start();
         var (game, room, video) = (GameModel, PhotonModel, VideoModel);
         game.OnTurnContinued += OnTurnContinued;
@@ -23,38 +22,25 @@ public sealed partial class QuestionView
         room.SelectAnswerEvent += SelectAnswerEvent;
         room.SendAnswerResultEvent += SendAnswerResultEvent;
         room.SendAssistsAwardedEvent += SendAssistsAwardedEvent;
-        room.SendTurnStartedEvent += GoToSelectQuestionView;
-        room.SendTurnContinuedEvent += GoToSelectQuestionView;
-        room.SendRoundCompletedEvent += GoToLeaderboardView;
-        room.SetNextPlayerEvent += SetNextPlayerEvent;
-        room.SendStartNewRoundEvent += SendStartNewRoundEvent;
-        room.SendFinalRoundStartedEvent += GoToQuestionIntroView;
+        room.SendTurnContinuedEvent += SendTurnStartedEvent;
         room.SendFinalRoundContinuedEvent += GoToFinalRoundView;
-        room.SendGameCompletedEvent += SendGameCompletedEvent;
         room.MoveToNextTurnEvent += MoveToNextTurnEvent;
         room.ContinueTurnEvent += ContinueTurnEvent;
         room.TurnTimeOutEvent += TurnTimeOutEvent;
-        room.SendCloseTimesUpViewEvent += SendCloseTimesUpViewEvent;
         room.SendCloseExplanationViewEvent += SendCloseExplanationViewEvent;
         room.SetControllerViewEvent += SetControllerViewEvent;
         room.SetQuestionDataEvent += SetQuestionDataEvent;
-        room.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
         room.SendTimeAssistEvent += SendTimeAssistEvent;
         room.SendSkipAssistEvent += SendSkipAssistEvent;
         room.SendFiftyFiftyAssistEvent += SendFiftyFiftyAssistEvent;
 
-        video.OnLoadIntroVideoSuccessfull += OnLoadVideoSuccessful;
-        video.OnLoadIntroVideoError += OnLoadVideoError;
         video.OnPlayQuestionVideo += OnPlayVideo;
         video.OnStopQuestionVideo += OnStopVideo;
 
-        MicButton.OnToggleSet += OnMicToggleSet;
-        Voice?.OnReceivingAudio += MicButton.AnimateMicrophone;
     }
 
-    private void Unsubscribe()
+    protected override void Unsubscribe()
     {
-        relay.Stop();
         assistRelay.Stop();
         var (game, room, video) = (GameModel, PhotonModel, VideoModel);
         game.OnTurnContinued -= OnTurnContinued;
@@ -73,32 +59,20 @@ public sealed partial class QuestionView
         room.SelectAnswerEvent -= SelectAnswerEvent;
         room.SendAnswerResultEvent -= SendAnswerResultEvent;
         room.SendAssistsAwardedEvent -= SendAssistsAwardedEvent;
-        room.SendTurnStartedEvent -= GoToSelectQuestionView;
-        room.SendTurnContinuedEvent -= GoToSelectQuestionView;
-        room.SendRoundCompletedEvent -= GoToLeaderboardView;
-        room.SetNextPlayerEvent -= SetNextPlayerEvent;
-        room.SendStartNewRoundEvent -= SendStartNewRoundEvent;
-        room.SendFinalRoundStartedEvent -= GoToQuestionIntroView;
+        room.SendTurnContinuedEvent -= SendTurnStartedEvent;
         room.SendFinalRoundContinuedEvent -= GoToFinalRoundView;
-        room.SendGameCompletedEvent -= SendGameCompletedEvent;
         room.MoveToNextTurnEvent -= MoveToNextTurnEvent;
         room.ContinueTurnEvent -= ContinueTurnEvent;
         room.TurnTimeOutEvent -= TurnTimeOutEvent;
-        room.SendCloseTimesUpViewEvent -= SendCloseTimesUpViewEvent;
         room.SendCloseExplanationViewEvent -= SendCloseExplanationViewEvent;
         room.SetControllerViewEvent -= SetControllerViewEvent;
         room.SetQuestionDataEvent -= SetQuestionDataEvent;
-        room.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
         room.SendTimeAssistEvent -= SendTimeAssistEvent;
         room.SendSkipAssistEvent -= SendSkipAssistEvent;
         room.SendFiftyFiftyAssistEvent -= SendFiftyFiftyAssistEvent;
 
-        video.OnLoadIntroVideoSuccessfull -= OnLoadVideoSuccessful;
-        video.OnLoadIntroVideoError -= OnLoadVideoError;
         video.OnPlayQuestionVideo -= OnPlayVideo;
         video.OnStopQuestionVideo -= OnStopVideo;
 
-        MicButton.OnToggleSet -= OnMicToggleSet;
-        Voice?.OnReceivingAudio -= MicButton.AnimateMicrophone;
     }
 }

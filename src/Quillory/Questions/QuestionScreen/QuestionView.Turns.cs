@@ -9,12 +9,11 @@ namespace Quillory.Questions;
 
 public sealed partial class QuestionView
 {
+    public UISegue SeguetoLeaderboasrdView => SegueToLeaderboardView;
     public UISegue SegueToSelectQuestionView { get; }
     public UISegue SegueToSelectRingQuestionView { get; }
     public UISegue SegueToSelectRemoteQuestionView { get; }
-    public UISegue SeguetoLeaderboasrdView { get; }
     public UISegue SegueToQuestionIntroView { get; }
-    public UISegue SegueToWinningView { get; }
     public UISegue SegueToFinalRoundView { get; }
     public UISegue SegueToControllerView { get; }
     public UISegue SegueToTimesUpView { get; }
@@ -38,48 +37,22 @@ public sealed partial class QuestionView
     // Every device: the decision becomes the next view.
     private void SendAssistsAwardedEvent(bool isAwarded) => assistsAwarded = isAwarded;
 
-    private void GoToSelectQuestionView(bool isFinalRound)
-    {
-        GameController.SetFinalRound(isFinalRound);
-        NextViewSegue = GameController.GetPlayerSelectBoardType() is Board.Type.Virtual ? SegueToSelectRemoteQuestionView
-            : GameController.IsSelectedRingQuestion ? SegueToSelectRingQuestionView
-            : SegueToSelectQuestionView;
-    }
+    protected override void SendTurnStartedEvent(bool isFinalRound) =>
+        LeadToTurn(isFinalRound, SegueToSelectRemoteQuestionView, SegueToSelectRingQuestionView, SegueToSelectQuestionView);
 
-    private void GoToLeaderboardView()
-    {
-        GameController.PassRound(PhotonController.IsHost);
-        NextViewSegue = SeguetoLeaderboasrdView;
-    }
+    protected override void Lead(UISegue segue) => NextViewSegue = segue;
 
-    private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
-
-    private void SendStartNewRoundEvent(Player player, bool isFinalRound)
+    protected override void SendFinalRoundStartedEvent(bool isFinalRound)
     {
-        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
-    }
-
-    private void GoToQuestionIntroView(bool isFinalRound)
-    {
-        GameController.SetFinalRound(isFinalRound);
         // An earlier decision must not lead elsewhere meanwhile.
         NextViewSegue = null;
         isFinalRoundLoading = true;
-        VideoController.LoadCategoryIntroVideo(Constants.FINAL_ROUND_VIDEO_TAG, 0);
+        base.SendFinalRoundStartedEvent(isFinalRound);
     }
 
     private void GoToFinalRoundView() => NextViewSegue = SegueToFinalRoundView;
 
-    private void SendGameCompletedEvent()
-    {
-        GameController.FollowCompletion(PhotonController.IsHost);
-        NextViewSegue = SegueToWinningView;
-    }
-
-    private void OnLoadVideoSuccessful(VideoTexture texture, string tag) => IntroIsReady(tag);
-    private void OnLoadVideoError(string tag) => IntroIsReady(tag);
-
-    private void IntroIsReady(string tag)
+    protected override void IntroIsReady(string tag)
     {
         NextViewSegue = SegueToQuestionIntroView;
         // After a skip the same side gets its next question at once.
@@ -176,7 +149,7 @@ public sealed partial class QuestionView
         AudioController.StopQuestionMusic();
     }
 
-    private void SendCloseTimesUpViewEvent()
+    protected override void SendCloseTimesUpViewEvent()
     {
         if (PhotonController.IsHost && SelectedButton is null)
             GameController.GameTimeOut();
@@ -228,7 +201,7 @@ public sealed partial class QuestionView
 
     private void SetControllerViewEvent(bool isSelected, int playerId) => GameController.SetControllerView(isSelected, playerId);
 
-    private void OnLeftRoomSuccessEvent()
+    protected override void OnLeftRoomSuccessEvent()
     {
         sendAnswerSequence?.Kill();
         showQuestionSequence?.Kill();

@@ -24,7 +24,7 @@ namespace Quillory.Questions;
 /// This part sets the screen up and presents the question; <c>.Answer</c> takes an answer and reveals the verdict,
 /// <c>.Turns</c> leads on from there, <c>.Assists</c> spends assists, <c>.Events</c> lists what the screen hears.
 /// </remarks>
-public sealed partial class QuestionView : SettingsView, IReconnectableView
+public sealed partial class QuestionView : TurnView
 {
     /// <summary>What stands at the lower left.</summary>
     public enum State { Answering, NextPlayer, ContinueTurn }
@@ -35,7 +35,6 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
     private const float ComfortableSize = 64;
 
     private TextSizeUpdater answerSizes = null!;
-    private readonly TurnRelay relay;
     private readonly AssistRelay assistRelay;
     private UIQuestionAnimation questionAnimation = null!;
     private UIQuestionAnimation[] answersAnimation = [];
@@ -49,14 +48,11 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
 
     public QuestionView()
     {
-        relay = new TurnRelay(GameModel, PhotonController);
         assistRelay = new AssistRelay(GameModel, PhotonModel, GameController, PhotonController);
         SegueToSelectQuestionView = new UISegue(this);
         SegueToSelectRingQuestionView = new UISegue(this);
         SegueToSelectRemoteQuestionView = new UISegue(this);
-        SeguetoLeaderboasrdView = new UISegue(this);
         SegueToQuestionIntroView = new UISegue(this);
-        SegueToWinningView = new UISegue(this);
         SegueToFinalRoundView = new UISegue(this);
         SegueToControllerView = new UISegue(this);
         SegueToTimesUpView = Overlay();
@@ -73,25 +69,14 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
     public float revealAnswerDelay { get; set; } = 0.5f;
 
     public State CurrentState { get; private set; }
-    public string StateName => States.QuestionView;
+    public override string StateName => States.QuestionView;
 
     private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
-    private GameModel GameModel => Scene.Get<GameModel>();
-    private GameController GameController => Scene.Get<GameController>();
-    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
-    private PhotonController PhotonController => Scene.Get<PhotonController>();
-    private AudioController AudioController => Scene.Get<AudioController>();
-    private VideoController VideoController => Scene.Get<VideoController>();
-    private VideoModel VideoModel => Scene.Get<VideoModel>();
-    private IQuestionRecord? ReconnectController => Scene.Find<IQuestionRecord>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
-    private GameData GameData => GameModel.GameData!;
     private QuestionData CurrentQuestion => GameData.CurrentQuestion!;
 
     /// <summary>Still waits for its answer: somebody may have been faster than the entrance.</summary>
     private bool IsOpen => IsVisible && string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer) && !CurrentQuestion.Assists.GetValueOrDefault(Constants.ASSIST_SKIP);
 
-    private string Text(string term) => Scene.Get<Localisation>().Text(term);
 
     protected override void Built()
     {
@@ -101,7 +86,6 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
         questionTimer.OnTimeShown = seconds => ReconnectController?.SetTurnTimer(seconds);
         questionImageRoot = new QuestionMedia();
         VideoModel.OnLoadQuestionVideoSuccessfull += OnLoadQuestionVideoSuccessfull;
-        MicButton.Init(false, false);
     }
 
     protected override void OnDestroyed()
@@ -119,9 +103,7 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
         isQuestionTimeOut = hasPlayedTimeRunningOutSFX = isJudged = isFinalRoundLoading = false;
         lateMove = null;
         ShowPicture();
-        Unsubscribe();
-        Subscribe();
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        MicButton.Init();
         UpdateQuestionTimer(GameModel.TurnTime);
         Init();
         foreach (var answer in Answers)
@@ -139,10 +121,9 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
             if (GameData.CurrentCategory?.IsRing == true)
                 CategoryQuestionBanner.AnimateBanner();
         });
-        UpdateReconnectData();
     }
 
-    public void UpdateReconnectData()
+    public override void UpdateReconnectData()
     {
         ReconnectController?.SetReconnectState(StateName);
         ReconnectController?.IsQuestionActive = true;
@@ -157,7 +138,6 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
         answerSequence?.Kill();
         assistBlock?.Cancel();
         resubmission?.Cancel();
-        Unsubscribe();
         SetRevealShown(false);
         Scene.Find<PointsEarnedView>()?.Reset();
         Scene.Find<AssistsAwardedView>()?.Reset();
@@ -402,10 +382,4 @@ public sealed partial class QuestionView : SettingsView, IReconnectableView
     private void OnPlayVideo() => (questionImageRoot.QuestionImage.IsShown, questionImageRoot.VideoRawImage.IsShown) = (false, true);
     private void OnStopVideo() => questionImageRoot.VideoRawImage.IsShown = false;
     internal void OnLoadQuestionVideoSuccessfull(VideoTexture texture) => questionImageRoot.VideoRawImage.Texture = texture;
-
-    private void OnMicToggleSet(bool isOn)
-    {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
-    }
 }

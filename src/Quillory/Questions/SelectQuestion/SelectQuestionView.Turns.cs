@@ -6,13 +6,9 @@ namespace Quillory.Questions;
 
 public sealed partial class SelectQuestionView
 {
-    private bool isSubscribed;
-
-    private void Subscribe()
+    protected override void Subscribe()
     {
-        isSubscribed = true;
-        relay.Start();
-        var (game, room, video) = (GameModel, PhotonModel, VideoModel);
+        var (game, room) = (GameModel, PhotonModel);
         game.OnPlayerSet += OnPlayerSet;
         game.OnCategorySelected += OnCategorySelected;
         game.OnRandomCategorySelected += OnRandomCategorySelected;
@@ -24,32 +20,15 @@ public sealed partial class SelectQuestionView
         room.MoveToVirtualBoardEvent += MoveToVirtualBoardEvent;
         room.SelectRollADiceEvent += SelectRollADiceEvent;
         room.SelectBoardTypeEvent += SelectBoardTypeEvent;
-        room.SendTurnStartedEvent += SendTurnStartedEvent;
-        room.SetNextPlayerEvent += SetNextPlayerEvent;
-        room.SendRoundCompletedEvent += SendRoundCompletedEvent;
-        room.SendStartNewRoundEvent += SendStartNewRoundEvent;
-        room.SendFinalRoundStartedEvent += SendFinalRoundStartedEvent;
-        room.SendGameCompletedEvent += SendGameCompletedEvent;
-        room.SendCloseTimesUpViewEvent += GameController.TurnEnd;
-        room.OnHostPlayerUpdatedEvent += OnHostPlayerUpdatedEvent;
-        room.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
 
-        video.OnLoadIntroVideoSuccessfull += OnLoadVideoSuccessful;
-        video.OnLoadIntroVideoError += ShowIntro;
         newTurnOverlay.OnAnimationCompleted += NewTurnAnimation;
-        MicButton.OnToggleSet += MicToggled;
-        Voice?.OnReceivingAudio += MicButton.AnimateMicrophone;
         Die?.OnInitialized += DieInitialized;
         Die?.OnRollADiceCompleted += DieCompleted;
     }
 
-    private void Unsubscribe()
+    protected override void Unsubscribe()
     {
-        if (!isSubscribed)
-            return;
-        isSubscribed = false;
-        relay.Stop();
-        var (game, room, video) = (GameModel, PhotonModel, VideoModel);
+        var (game, room) = (GameModel, PhotonModel);
         game.OnPlayerSet -= OnPlayerSet;
         game.OnCategorySelected -= OnCategorySelected;
         game.OnRandomCategorySelected -= OnRandomCategorySelected;
@@ -61,21 +40,8 @@ public sealed partial class SelectQuestionView
         room.MoveToVirtualBoardEvent -= MoveToVirtualBoardEvent;
         room.SelectRollADiceEvent -= SelectRollADiceEvent;
         room.SelectBoardTypeEvent -= SelectBoardTypeEvent;
-        room.SendTurnStartedEvent -= SendTurnStartedEvent;
-        room.SetNextPlayerEvent -= SetNextPlayerEvent;
-        room.SendRoundCompletedEvent -= SendRoundCompletedEvent;
-        room.SendStartNewRoundEvent -= SendStartNewRoundEvent;
-        room.SendFinalRoundStartedEvent -= SendFinalRoundStartedEvent;
-        room.SendGameCompletedEvent -= SendGameCompletedEvent;
-        room.SendCloseTimesUpViewEvent -= GameController.TurnEnd;
-        room.OnHostPlayerUpdatedEvent -= OnHostPlayerUpdatedEvent;
-        room.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
 
-        video.OnLoadIntroVideoSuccessfull -= OnLoadVideoSuccessful;
-        video.OnLoadIntroVideoError -= ShowIntro;
         newTurnOverlay.OnAnimationCompleted -= NewTurnAnimation;
-        MicButton.OnToggleSet -= MicToggled;
-        Voice?.OnReceivingAudio -= MicButton.AnimateMicrophone;
         Die?.OnInitialized -= DieInitialized;
         Die?.OnRollADiceCompleted -= DieCompleted;
     }
@@ -100,14 +66,14 @@ public sealed partial class SelectQuestionView
         }
         announced = player.UserId;
         PrepareForNewTurn();
-        newTurnOverlay.PlayAnimation(player, Audio, GameData.PlayersType, AnimationTimeScale);
+        newTurnOverlay.PlayAnimation(player, AudioController, GameData.PlayersType, AnimationTimeScale);
     }
 
     private string Greeting => $"{playerName}, {Text(IsIndividual ? Constants.TERM_ITS_YOUR_TURN_INDIVIDUAL : Constants.TERM_ITS_YOUR_TURN_TEAM)}";
 
     private void StartWaiting()
     {
-        Audio.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+        AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
         Dice.Wobble();
         arrowsAnimation.Animate(-1, null);
         Footer.Rings.AnimateRings();
@@ -157,7 +123,7 @@ public sealed partial class SelectQuestionView
             .Append(TopButtonsRect.ShiftTo(default, 0.5f * s).Ease(Ease.OutCubic));
         foreach (var category in categoriesRect)
             newTurnAnimation
-                .Call(() => Audio.PlaySound(Constants.SFX_QUESTION_SELECT_CATEGORY_IN))
+                .Call(() => AudioController.PlaySound(Constants.SFX_QUESTION_SELECT_CATEGORY_IN))
                 .Append(category.ScaleTo(1, 0.2f * s).Ease(Ease.OutBack));
         newTurnAnimation.Wait(0.4f * s);
         var start = newTurnAnimation.Duration;
@@ -168,66 +134,31 @@ public sealed partial class SelectQuestionView
             .Append(genius.ScaleTo(1, 0.3f * s).Ease(Ease.OutBack))
             .Call(() =>
             {
-                Audio.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+                AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
                 Footer.Rings.AnimateRings();
             });
     }
 
     // What the host has decided
 
-    private void SendTurnStartedEvent(bool isFinalRound)
+    protected override void SendTurnStartedEvent(bool isFinalRound)
     {
         GameController.SetFinalRound(isFinalRound);
-        if (GameController.IsSelectedRingQuestion && SegueToSelectRingCategory.targetView is not null)
-        {
+        if (GameController.IsSelectedRingQuestion)
             SegueToSelectRingCategory.Perform();
-            return;
-        }
-        // The same screen for the next side: the sky stays, all else begins anew.
-        ViewWillDissappear();
-        viewCanvasGroup.Alpha = 0;
-        // A room that is left meanwhile has no next side.
-        PhotonModel.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
-        restart = After(1, () =>
-        {
-            PhotonModel.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
-            ViewWillAppear(this);
-            ViewAppeared();
-        });
+        else
+            BeginAgain(viewCanvasGroup);
     }
 
-    private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
-
-    private void SendRoundCompletedEvent() => GameController.PassRound(PhotonController.IsHost);
-
-    private void SendStartNewRoundEvent(Player player, bool isFinalRound)
-    {
-        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
-        if (IsVisible)
-            SegueToLeaderboardView.Perform();
-    }
-
-    private void SendFinalRoundStartedEvent(bool isFinalRound)
-    {
-        GameController.SetFinalRound(isFinalRound);
-        VideoController.LoadCategoryIntroVideo(Constants.FINAL_ROUND_VIDEO_TAG, 0);
-    }
-
-    private void SendGameCompletedEvent()
-    {
-        GameController.FollowCompletion(PhotonController.IsHost);
-        SegueToWinningView.Perform();
-    }
-
-    private void OnHostPlayerUpdatedEvent(bool isHostLost, bool isGameStart)
+    protected override void OnHostPlayerUpdatedEvent(bool isHostLost, bool isGameStart)
     {
         UpdateDie();
         Dice.Rest();
     }
 
-    private void OnLeftRoomSuccessEvent()
+    protected override void OnLeftRoomSuccessEvent()
     {
         ringAnimatedButton.KillAnimation();
-        HideItself();
+        base.OnLeftRoomSuccessEvent();
     }
 }

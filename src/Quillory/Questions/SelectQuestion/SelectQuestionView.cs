@@ -20,7 +20,7 @@ namespace Quillory.Questions;
 
 /// <summary>Begins a turn on a printed board: whose turn it is, and what the question shall be about.</summary>
 /// <remarks>A pick goes to the host, and comes back to every device. Only then does anything happen. The turns' events stand in <c>.Turns</c>.</remarks>
-public sealed partial class SelectQuestionView : SettingsView, IReconnectableView
+public sealed partial class SelectQuestionView : TurnView
 {
     private const string Random = CategoryIntroAsset.Random;
 
@@ -28,11 +28,9 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
     private UICategoryButtonAnimation[] animatedButtons = [];
     private UICategoryButtonAnimation randomAnimatedButton = null!;
     private UIRingButtonAnimation ringAnimatedButton = null!;
-    private TurnRelay relay = null!;
     private UIDiceAnimations diceAnimations = null!;
     private Typewriter title = null!, message = null!;
     private Sequence? newTurnAnimation;
-    private Timer? restart;
 
     /// <summary>Waits for the choice of the board.</summary>
     private Action? remembered;
@@ -48,8 +46,6 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
         SegueToVirtualBoardView = new UISegue(this);
         SegueToSelectBoardTypeView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
         SegueToRollADiceView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
-        SegueToLeaderboardView = new UISegue(this);
-        SegueToWinningView = new UISegue(this);
     }
 
     /// <summary>To the question's intro.</summary>
@@ -60,33 +56,18 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
     public UISegue SegueToVirtualBoardView { get; }
     public UISegue SegueToSelectBoardTypeView { get; }
     public UISegue SegueToRollADiceView { get; }
-    public UISegue SegueToLeaderboardView { get; }
-    public UISegue SegueToWinningView { get; }
 
-    public string StateName => States.SelectQuestionView;
+    public override string StateName => States.SelectQuestionView;
 
     /// <summary>A factor on every duration of the new turn's animation.</summary>
     public float AnimationTimeScale { get; set; } = 1;
 
     private PictureLibrary Icons => Scene.Get<PictureLibrary>();
-    private GameModel GameModel => Scene.Get<GameModel>();
-    private GameController GameController => Scene.Get<GameController>();
-    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
-    private PhotonController PhotonController => Scene.Get<PhotonController>();
-    private VideoModel VideoModel => Scene.Get<VideoModel>();
-    private VideoController VideoController => Scene.Get<VideoController>();
-    private AudioController Audio => Scene.Get<AudioController>();
-    private IQuestionRecord? ReconnectController => Scene.Find<IQuestionRecord>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
     private ITurnDie? Die => Scene.Find<ITurnDie>();
-    private GameData GameData => GameModel.GameData!;
-    private bool IsIndividual => GameData.PlayersType is Players.Type.Individual;
-    private string Text(string term) => Scene.Get<Localisation>().Text(term);
 
     protected override void Built()
     {
         newTurnOverlay.Target = Footer;
-        relay = new TurnRelay(GameModel, PhotonController);
         diceAnimations = new UIDiceAnimations(Dice, diePlace, null, flights);
         (title, message) = (new Typewriter(titleTxt), new Typewriter(messageTxt));
         animatedButtons = [.. CategoryButtons.Select(button => new UICategoryButtonAnimation(button, flights))];
@@ -94,13 +75,11 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
         ringAnimatedButton = new UIRingButtonAnimation(RingQuestionButton, flights);
         foreach (var button in CategoryButtons)
             button.OnCategorySelected += SelectCategory;
-        MicButton.Init(false, false);
     }
 
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Unsubscribe();
         info = Text(IsIndividual ? Constants.TERM_ROLL_THE_DICE_DESCRIPTION_INDIVIDUAL : Constants.TERM_ROLL_THE_DICE_DESCRIPTION_TEAM);
         SetButtonsInteraction(true);
         foreach (var (button, animated, category) in CategoryButtons.Zip(animatedButtons, GameData.Categories))
@@ -111,10 +90,9 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
         ringAnimatedButton.Init(CategoryIntroAsset.Ring);
         randomAnimatedButton.Init(Random);
         Arrange();
-        Subscribe();
         GameController.SetupPlayer();
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
-        Audio.StopAllSounds();
+        MicButton.Init();
+        AudioController.StopAllSounds();
         UpdateDie();
         RingQuestionButton.IsActive = !GameData.CurrentPlayer.AreAllRingsCollected();
         ShowBoardButton();
@@ -122,25 +100,14 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
         uiPointsTab.SetPoints(GameController.CollectedPoints);
     }
 
-    public override void ViewAppeared()
-    {
-        base.ViewAppeared();
-        UpdateReconnectData();
-    }
-
-    public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
-
     public override void ViewWillDissappear()
     {
         base.ViewWillDissappear();
         // Every view disappears once when the scene starts, before it has any content.
         if (viewCanvasGroup is null)
             return;
-        Unsubscribe();
-        PhotonModel.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
         AnimationTimeScale = 1;
         remembered = null;
-        restart?.Cancel();
         newTurnAnimation?.Kill();
         newTurnOverlay.KillAnimation();
         diceAnimations.Reset();
@@ -186,7 +153,7 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
 
     public void SelectCategory(CategoryData category)
     {
-        Audio.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
+        AudioController.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
         // Without its host nobody would hear of it.
         if (PhotonController.IsClickAllowed && !PhotonController.IsHostActive)
             return;
@@ -195,19 +162,19 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
 
     public void ButtonRingQuestionTapped()
     {
-        Audio.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
+        AudioController.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
         Pick(() => Send(PhotonController.SelectRingQuestion));
     }
 
     public void ButtonRandomQuestionTapped()
     {
-        Audio.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
+        AudioController.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
         Pick(() => Send(PhotonController.SelectRandomQuestion));
     }
 
     public void ButtonVirtualBoardTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         if (PhotonController.IsClickAllowed)
             PhotonController.SelectVitualBoard();
         else
@@ -218,14 +185,8 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
 
     public void ButtonHomeTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
-    }
-
-    private void MicToggled(bool isOn)
-    {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
     }
 
     /// <summary>For roads that don't exist yet: says so, and the turn goes on here.</summary>
@@ -279,7 +240,7 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
 
     private void DieInitialized()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         diceAnimations.Reset();
         Dice.UpdateState(0, false);
         diceAnimations.ShowRollDice(SegueToRollADiceView.Perform);
@@ -296,10 +257,8 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
 
     private void SelectCategoryEvent(int id, bool isRandom)
     {
-        if (GameData.Categories.Find(category => category.Id == id) is not { } category)
-            return;
-        var colour = Serialization.SerializeObject(category.CategoryColor);
-        PhotonController.SendCurrentCategoryData(Serialization.SerializeObject(new SendCategoryData(category, colour, "", isRandom)));
+        if (GameData.Categories.Find(category => category.Id == id) is { } category)
+            PhotonController.SendCurrentCategoryData(ChosenCategory.Pack(category, isRandom: isRandom));
     }
 
     private void OnRandomCategorySelected(CategoryData? category)
@@ -312,17 +271,8 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
 
     private void SetCurrentCategoryDataEvent(string json)
     {
-        SendCategoryData data;
-        try
-        {
-            data = Serialization.DeserializeObject<SendCategoryData>(json);
-            data.Category.CategoryColor = Serialization.DeserializeObject<Rgba>(data.CategoryColor);
-        }
-        catch (Exception fault) when (fault is JsonException or NullReferenceException)
-        {
-            Scene.Log.Error($"The host's category can't be read: {fault.Message}");
+        if (ChosenCategory.Read(json, Scene.Log) is not { } data)
             return;
-        }
         if (data.IsRandom)
             GameController.SelectRandomCategory(data.Category);
         else
@@ -339,10 +289,7 @@ public sealed partial class SelectQuestionView : SettingsView, IReconnectableVie
         ReconnectController?.SetReconnectCategory(category);
     }
 
-    private void OnLoadVideoSuccessful(VideoTexture texture, string name) => ShowIntro(name);
-
-    // Without its clip the turn goes on all the same.
-    private void ShowIntro(string name)
+    protected override void IntroIsReady(string name)
     {
         newTurnOverlay.KillAnimation();
         newTurnAnimation?.Kill();

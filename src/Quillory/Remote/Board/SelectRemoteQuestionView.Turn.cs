@@ -191,7 +191,7 @@ public sealed partial class SelectRemoteQuestionView
     private void SelectCategoryEvent(int id, bool isRandom)
     {
         if (!isLeaving && GameData.Categories.Find(category => category.Id == id) is { } category)
-            PhotonController.SendCurrentCategoryData(Packed(category, "", isRandom));
+            PhotonController.SendCurrentCategoryData(ChosenCategory.Pack(category, isRandom: isRandom));
     }
 
     private void SelectRandomQuestionEvent() => GameController.GetRandomCategory();
@@ -211,11 +211,8 @@ public sealed partial class SelectRemoteQuestionView
     private void SelectRingCategoryEvent(int id, string ringColor)
     {
         if (!isLeaving && GameData.Categories.Find(category => category.Id == id) is { } category)
-            PhotonController.SendCurrentRingCategoryData(Packed(category, ringColor, isRandom: false));
+            PhotonController.SendCurrentRingCategoryData(ChosenCategory.Pack(category, ringColor));
     }
-
-    private static string Packed(CategoryData category, string ringColor, bool isRandom) =>
-        Serialization.SerializeObject(new SendCategoryData(category, Serialization.SerializeObject(category.CategoryColor), ringColor, isRandom));
 
     // The category, on every device
 
@@ -235,22 +232,7 @@ public sealed partial class SelectRemoteQuestionView
             GameController.SelectRingCategory(data.Category, data.RingColor);
     }
 
-    private SendCategoryData? Read(string json)
-    {
-        if (isLeaving)
-            return null;
-        try
-        {
-            var data = Serialization.DeserializeObject<SendCategoryData>(json);
-            data.Category.CategoryColor = Serialization.DeserializeObject<Rgba>(data.CategoryColor);
-            return data;
-        }
-        catch (Exception fault) when (fault is JsonException or NullReferenceException)
-        {
-            Scene.Log.Error($"The host's category can't be read: {fault.Message}");
-            return null;
-        }
-    }
+    private SendCategoryData? Read(string json) => isLeaving ? null : ChosenCategory.Read(json, Scene.Log);
 
     private void OnCategorySelected(CategoryData category)
     {
@@ -258,14 +240,11 @@ public sealed partial class SelectRemoteQuestionView
         autoCategorySelection?.Cancel();
         var tag = category.IsRandom ? CategoryIntroAsset.Random : category.IsRing ? CategoryIntroAsset.Ring : UICategoryButtonAnimation.TagOf(category.Category);
         VideoController.LoadCategoryIntroVideo(tag, category.Id);
-        Scene.Find<IQuestionRecord>()?.SetReconnectState(States.QuestionIntroView);
-        Scene.Find<IQuestionRecord>()?.SetReconnectCategory(category);
+        ReconnectController?.SetReconnectState(States.QuestionIntroView);
+        ReconnectController?.SetReconnectCategory(category);
     }
 
-    private void OnLoadVideoSuccessfull(VideoTexture texture, string name) => GoToIntro(name);
-
-    // Without its clip the turn goes on all the same.
-    private void GoToIntro(string name) => SegueNext.Perform();
+    protected override void IntroIsReady(string tag) => SegueNext.Perform();
 
     // A side that still has its ring question
 

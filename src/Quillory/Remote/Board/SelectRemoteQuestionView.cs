@@ -19,9 +19,8 @@ namespace Quillory.Remote;
 /// Every device shows the same: a tap goes to the host, and what the host says happens everywhere. <c>.Turn</c> has the way from the roll to the question,
 /// <c>.Board</c> the spaces and tokens, <c>.Events</c> what comes from the room.
 /// </remarks>
-public sealed partial class SelectRemoteQuestionView : SettingsView, IReconnectableView
+public sealed partial class SelectRemoteQuestionView : TurnView
 {
-    private TurnRelay relay = null!;
     private UIDiceAnimations diceAnimations = null!;
     private Sequence? newTurnAnimation;
     private Timer? autoCategorySelection;
@@ -40,8 +39,6 @@ public sealed partial class SelectRemoteQuestionView : SettingsView, IReconnecta
         SegueBack = new UISegue(this);
         SegueNext = new UISegue(this);
         SegueToSelectRingCategory = new UISegue(this);
-        SegueToLeaderboardView = new UISegue(this);
-        SegueToWinningView = new UISegue(this);
         SegueToRollADiceView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
     }
 
@@ -51,39 +48,26 @@ public sealed partial class SelectRemoteQuestionView : SettingsView, IReconnecta
     /// <summary>To the question's intro.</summary>
     public UISegue SegueNext { get; }
     public UISegue SegueToSelectRingCategory { get; }
-    public UISegue SegueToLeaderboardView { get; }
-    public UISegue SegueToWinningView { get; }
     public UISegue SegueToRollADiceView { get; }
 
-    public string StateName => States.SelectRemoteQuestionView;
+    public override string StateName => States.SelectRemoteQuestionView;
 
     public bool IsBoardAssign => PhotonController.IsMyTurn && !GameController.IsBoardAssign();
     public bool IsVirtualBoardAssign => PhotonController.IsMyTurn && BoardType is Board.Type.Virtual;
 
-    private GameModel GameModel => Scene.Get<GameModel>();
-    private GameController GameController => Scene.Get<GameController>();
-    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
-    private PhotonController PhotonController => Scene.Get<PhotonController>();
     private DiceModel DiceModel => Scene.Get<DiceModel>();
     private DiceController DiceController => Scene.Get<DiceController>();
     private BoardController BoardController => Scene.Get<BoardController>();
-    private VideoModel VideoModel => Scene.Get<VideoModel>();
-    private VideoController VideoController => Scene.Get<VideoController>();
-    private AudioController AudioController => Scene.Get<AudioController>();
     private GameSessionMetrics Metrics => Scene.Get<AnalyticsModel>().GameSessionMetrics;
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
-    private GameData GameData => GameModel.GameData!;
     private Player CurrentPlayer => GameData.CurrentPlayer;
     private Board.Type BoardType => GameController.GetPlayerSelectBoardType();
-    private bool IsIndividual => GameData.PlayersType is Players.Type.Individual;
     private string Upper(string text) => text.ToUpper(Scene.Get<Localisation>().Culture);
-    private string Text(string term) => Scene.Get<Localisation>().Text(term);
 
     public override void SetUp()
     {
         base.SetUp();
         PhotonModel.OnJoinedRoomSuccessEvent += OnJoinedRoomSuccessEvent;
-        PhotonModel.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
+        PhotonModel.OnLeftRoomSuccessEvent += ResetPlayers;
         DiceModel.OnRollADiceResultReset += OnRollADiceResultReset;
         GameModel.OnSetAutoRingCategory += OnSetAutoRingCategory;
         GameModel.OnSetBoardType += OnSetBoardType;
@@ -92,7 +76,7 @@ public sealed partial class SelectRemoteQuestionView : SettingsView, IReconnecta
     protected override void OnDestroyed()
     {
         PhotonModel.OnJoinedRoomSuccessEvent -= OnJoinedRoomSuccessEvent;
-        PhotonModel.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
+        PhotonModel.OnLeftRoomSuccessEvent -= ResetPlayers;
         DiceModel.OnRollADiceResultReset -= OnRollADiceResultReset;
         GameModel.OnSetAutoRingCategory -= OnSetAutoRingCategory;
         GameModel.OnSetBoardType -= OnSetBoardType;
@@ -101,7 +85,6 @@ public sealed partial class SelectRemoteQuestionView : SettingsView, IReconnecta
     protected override void Built()
     {
         newTurnOverlay.Target = Footer;
-        relay = new TurnRelay(GameModel, PhotonController);
         diceAnimations = new UIDiceAnimations(Dice, dicePlace, banner, above);
         board.OnPinchIn += OnPinchIn;
         board.OnPinchOut += OnPinchOut;
@@ -114,13 +97,11 @@ public sealed partial class SelectRemoteQuestionView : SettingsView, IReconnecta
             space.OnCategorySelected += SelectBoardCategory;
             space.OnTapped += OnVirtualBoardButtonTapped;
         }
-        MicButton.Init(false, false);
     }
 
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Unsubscribe();
         // Back from a category that had no question: the choice would be made again, and again. The side rolls anew.
         if (sourceView is QuestionIntroView)
             DiceController.ResetDiceResult();
@@ -131,8 +112,7 @@ public sealed partial class SelectRemoteQuestionView : SettingsView, IReconnecta
         foreach (var key in Strip)
             key.Rest();
         BackButton.IsShown = true;
-        Subscribe();
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        MicButton.Init();
         UpdateDice();
         diceAnimations.Init();
         UpdateCategories();
@@ -145,11 +125,8 @@ public sealed partial class SelectRemoteQuestionView : SettingsView, IReconnecta
         base.ViewAppeared();
         if (!newTurnOverlay.IsShown)
             diceAnimations.Show(DiceController.Result == 0 && Dice.IsActive);
-        UpdateReconnectData();
         ReconnectEvent();
     }
-
-    public void UpdateReconnectData() => Scene.Find<IQuestionRecord>()?.SetReconnectState(StateName);
 
     public override void ViewWillDissappear()
     {
@@ -157,7 +134,6 @@ public sealed partial class SelectRemoteQuestionView : SettingsView, IReconnecta
         // Every view disappears once when the scene starts, before it has any content.
         if (board is null)
             return;
-        Unsubscribe();
         diceAnimations.Reset();
         Footer.Rings.KillAnimation();
         ResetSpaces();

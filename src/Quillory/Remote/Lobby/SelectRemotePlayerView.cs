@@ -54,7 +54,7 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
         Listen();
         (hasClaimed, hasGameStarted, RemoteIds) = (false, false, []);
         ContinueButton.IsShown = false;
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        MicButton.Init();
         if (PhotonController.GetGameDataFromRoom() is not { } gameData)
         {
             // There is nothing to wait for here: back to the home, once this screen stands.
@@ -86,7 +86,6 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
         base.ViewDisappeared();
         if (ContinueButton is null)
             return;
-        MicButton.Init(false, false);
         Players.Clear();
         (selectedRemotePlayers, RemoteIds) = ([], []);
     }
@@ -103,8 +102,6 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
         PhotonModel.SendRemotePlayerStatusEvent += SendRemotePlayerStatusEvent;
         PhotonModel.SetRemotePlayersEvent += SetRemotePlayersEvent;
         PhotonModel.OnRemoveRemotePlayer += OnRemoveRemotePlayer;
-        MicButton.OnToggleSet += MicToggled;
-        Voice?.OnReceivingAudio += MicButton.AnimateMicrophone;
     }
 
     private void StopListening()
@@ -119,8 +116,6 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
         PhotonModel.SendRemotePlayerStatusEvent -= SendRemotePlayerStatusEvent;
         PhotonModel.SetRemotePlayersEvent -= SetRemotePlayersEvent;
         PhotonModel.OnRemoveRemotePlayer -= OnRemoveRemotePlayer;
-        MicButton.OnToggleSet -= MicToggled;
-        Voice?.OnReceivingAudio -= MicButton.AnimateMicrophone;
     }
 
     private void GoToHome(bool isInBackground) => Dismiss();
@@ -310,12 +305,6 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
             GameController.DeleteGameSave();
             PhotonController.LeaveRoom();
         }, Constants.TERM_OK, Constants.TERM_CANCEL);
-    }
-
-    private void MicToggled(bool isOn)
-    {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
     }
 
     private void Show(string title, string message, Action<string>? onButton, params List<string> buttons) => Scene.Get<IAlerts>().ShowAlert(

@@ -49,8 +49,6 @@ public abstract partial class RingQuestionBaseView
         model.OnUpdateExtraTimeAssistAmount += GameController.UpdateExtraTimeAssist;
         model.OnUpdateSkipAssistAmount += GameController.UpdateSkipAssist;
 
-        MicButton.OnToggleSet += MicToggled;
-        Voice?.OnReceivingAudio += MicButton.AnimateMicrophone;
     }
 
     private void Unsubscribe()
@@ -97,7 +95,5 @@ public abstract partial class RingQuestionBaseView
         model.OnUpdateExtraTimeAssistAmount -= GameController.UpdateExtraTimeAssist;
         model.OnUpdateSkipAssistAmount -= GameController.UpdateSkipAssist;
 
-        MicButton.OnToggleSet -= MicToggled;
-        Voice?.OnReceivingAudio -= MicButton.AnimateMicrophone;
     }
 }

@@ -70,7 +70,6 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
 
     private VideoModel VideoModel => Scene.Get<VideoModel>();
     private IQuestionRecord? ReconnectController => Scene.Find<IQuestionRecord>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
     protected string Text(string term) => Scene.Get<Localisation>().Text(term);
 
     // What the kinds add. Each calls its base first.
@@ -95,7 +94,6 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
         title = new Typewriter(titleText);
         ringsWonAnimation = new UIRingsWonAnimation(footerRings);
         questionTimer.OnTimeShown = seconds => ReconnectController?.SetTurnTimer(seconds);
-        MicButton.Init(false, false);
     }
 
     public override void ViewWillAppear(UIView? sourceView)
@@ -110,7 +108,7 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
         explanationShown = isCompleted = hasPlayedTimeRunningOutSFX = false;
         Unsubscribe();
         Subscribe();
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        MicButton.Init();
         lockInButton.Init();
         PopulateQuestion();
         BaseInit(Model.State!.RingData!.Question);
@@ -277,12 +275,6 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
     {
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
-    }
-
-    private void MicToggled(bool isOn)
-    {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
     }
 
     // Time.

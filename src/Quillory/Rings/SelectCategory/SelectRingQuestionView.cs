@@ -19,22 +19,19 @@ namespace Quillory.Rings;
 
 /// <summary>Here a side picks the category of its ring question, and with it the ring.</summary>
 /// <remarks>A pick goes to the host, and comes back to every device. Only then does anything happen. The turns' events stand in <c>.Turns</c>.</remarks>
-public sealed partial class SelectRingQuestionView : SettingsView, IReconnectableView
+public sealed partial class SelectRingQuestionView : TurnView
 {
     /// <summary>Seconds in which a tap meant for the screen before does nothing.</summary>
     private const float BlockTime = 2;
 
-    private TurnRelay relay = null!;
     private int? player;
     private Sequence? newTurnAnimation;
-    private Timer? opening, restart, highlight;
+    private Timer? opening, highlight;
 
     public SelectRingQuestionView()
     {
         SegueBack = new UISegue(this);
         SegueNext = new UISegue(this);
-        SegueToWinningView = new UISegue(this);
-        SegueToLeaderboardView = new UISegue(this);
         SegueToSelectRemoteQuestionView = new UISegue(this);
     }
 
@@ -44,30 +41,15 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
     /// <summary>To the question's intro.</summary>
     public UISegue SegueNext { get; }
 
-    public UISegue SegueToWinningView { get; }
-    public UISegue SegueToLeaderboardView { get; }
     public UISegue SegueToSelectRemoteQuestionView { get; }
 
-    public string StateName => States.SelectRingQuestionView;
 
-    private GameModel GameModel => Scene.Get<GameModel>();
-    private GameController GameController => Scene.Get<GameController>();
-    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
-    private PhotonController PhotonController => Scene.Get<PhotonController>();
-    private VideoModel VideoModel => Scene.Get<VideoModel>();
-    private VideoController VideoController => Scene.Get<VideoController>();
-    private AudioController Audio => Scene.Get<AudioController>();
-    private IQuestionRecord? ReconnectController => Scene.Find<IQuestionRecord>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
-    private GameData GameData => GameModel.GameData!;
-    private bool IsIndividual => GameData.PlayersType is Players.Type.Individual;
-    private string Text(string term) => Scene.Get<Localisation>().Text(term);
+    public override string StateName => States.SelectRingQuestionView;
+
 
     protected override void Built()
     {
         newTurnOverlay.Target = footer;
-        relay = new TurnRelay(GameModel, PhotonController);
-        MicButton.Init(false, false);
         foreach (var button in CategoryButtons)
             button.OnRingCategorySelected += Pick;
     }
@@ -75,19 +57,16 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Unsubscribe();
         Arrange();
         title.Value = Text(IsIndividual ? Constants.TERM_CHOOSE_YOUR_RING_QUESTION_INDIVIDUAL : Constants.TERM_CHOOSE_YOUR_RING_QUESTION_TEAM);
-        Subscribe();
-        MicButton.Init(Voice?.IsTransmittingAudio == true, Voice?.IsVoiceChatAvailable == true);
+        MicButton.Init();
         foreach (var (button, category) in CategoryButtons.Zip(GameData.Categories))
         {
             button.DisablePulse();
             button.Init(category);
         }
         GameController.SetupPlayer();
-        BoardButton.IsShown = SegueToSelectRemoteQuestionView.targetView is not null
-            && !(PhotonController.IsMyTurn && GameController.GetPlayerSelectBoardType() is Board.Type.Physical);
+        BoardButton.IsShown = !(PhotonController.IsMyTurn && GameController.GetPlayerSelectBoardType() is Board.Type.Physical);
         uiPointsTab.SetVisibility(GameData.GameType is Game.Type.Points);
         uiPointsTab.SetPoints(GameController.CollectedPoints);
         SetButtonsInteraction(false);
@@ -95,23 +74,13 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
         opening = After(BlockTime, () => SetButtonsInteraction(true));
     }
 
-    public override void ViewAppeared()
-    {
-        base.ViewAppeared();
-        UpdateReconnectData();
-    }
-
-    public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
-
     public override void ViewWillDissappear()
     {
         base.ViewWillDissappear();
         // Every view disappears once when the scene starts, before it has any content.
-        if (!isSubscribed)
+        if (footer is null)
             return;
-        Unsubscribe();
         opening?.Cancel();
-        restart?.Cancel();
         highlight?.Cancel();
         newTurnAnimation?.Kill();
         newTurnOverlay.KillAnimation();
@@ -139,7 +108,7 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
         {
             newTurnOverlay.KillAnimation();
             ShowAll();
-            Audio.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+            AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
             footer.Rings.AnimateRings();
             if (current.IsSelectedRingQuestion)
                 HighlightAttempt();
@@ -147,7 +116,7 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
         }
         player = current.UserId;
         PrepareForNewTurn();
-        newTurnOverlay.PlayAnimation(current, Audio, GameData.PlayersType);
+        newTurnOverlay.PlayAnimation(current, AudioController, GameData.PlayersType);
     }
 
     private void ShowAll()
@@ -178,7 +147,7 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
         newTurnAnimation = Sequence().Append(topButtonsRect.ShiftTo(default, 0.5f).Ease(Ease.OutCubic));
         foreach (var category in categoriesRect)
             newTurnAnimation
-                .Call(() => Audio.PlaySound(Constants.SFX_QUESTION_SELECT_CATEGORY_IN))
+                .Call(() => AudioController.PlaySound(Constants.SFX_QUESTION_SELECT_CATEGORY_IN))
                 .Append(category.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
         newTurnAnimation
             .Call(() =>
@@ -190,7 +159,7 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
             .Append(genius.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
             .Call(() =>
             {
-                Audio.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+                AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
                 footer.Rings.AnimateRings();
                 highlight = After(1, HighlightAttempt);
             });
@@ -208,7 +177,7 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
 
     private void Pick(CategoryData category, string colour)
     {
-        Audio.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
+        AudioController.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
         if (!IsAllowed())
             return;
         // Before the pick: its answer may come within the call.
@@ -226,28 +195,22 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
 
     public void ButtonBackTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         if (IsAllowed())
             PhotonController.ButtonBackTappedEvent();
     }
 
     public void ButtonVirtualBoardTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         if (IsAllowed())
             PhotonController.SelectVitualBoard();
     }
 
     public void ButtonHomeTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
-    }
-
-    private void MicToggled(bool isOn)
-    {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
-        Voice?.ManageTrasmitVoice(isOn);
     }
 
     // The category, from the host to every device.
@@ -256,26 +219,15 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
     {
         if (!PhotonController.IsHost || GameData.Categories.Find(category => category.Id == id) is not { } category)
             return;
-        PhotonController.SendCurrentRingCategoryData(
-            Serialization.SerializeObject(new SendCategoryData(category, Serialization.SerializeObject(category.CategoryColor), colour, false)));
+        PhotonController.SendCurrentRingCategoryData(ChosenCategory.Pack(category, colour));
         if (GameController.GetPlayerSelectBoardType() is Board.Type.Virtual)
             GameController.SetAutoRingCategory(category, colour);
     }
 
     private void SetCurrentRingCategoryDataEvent(string json)
     {
-        SendCategoryData data;
-        try
-        {
-            data = Serialization.DeserializeObject<SendCategoryData>(json);
-            data.Category.CategoryColor = Serialization.DeserializeObject<Rgba>(data.CategoryColor);
-        }
-        catch (Exception fault) when (fault is JsonException or NullReferenceException)
-        {
-            Scene.Log.Error($"The host's category can't be read: {fault.Message}");
-            return;
-        }
-        GameController.SelectRingCategory(data.Category, data.RingColor);
+        if (ChosenCategory.Read(json, Scene.Log) is { } data)
+            GameController.SelectRingCategory(data.Category, data.RingColor);
     }
 
     private void OnCategorySelected(CategoryData category)
@@ -286,10 +238,7 @@ public sealed partial class SelectRingQuestionView : SettingsView, IReconnectabl
         VideoController.LoadCategoryIntroVideo(Constants.RING_QUESTION_VIDEO_TAG, 0);
     }
 
-    private void OnLoadVideoSuccessful(VideoTexture texture, string tag) => ShowIntro(tag);
-
-    // Without its clip the turn goes on all the same.
-    private void ShowIntro(string tag)
+    protected override void IntroIsReady(string tag)
     {
         newTurnOverlay.KillAnimation();
         newTurnAnimation?.Kill();
