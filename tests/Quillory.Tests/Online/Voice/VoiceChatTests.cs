@@ -153,7 +153,6 @@ public sealed class VoiceChatTests : IDisposable
         ada.Do(_ => button = ada.Device.Scene.Root.Add(new UIMicrophoneButton()));
         var switched = new List<bool>();
         Chat(ada).OnSwitched += switched.Add;
-        button.OnToggleSet += Chat(ada).ManageTrasmitVoice;
         ada.Do(_ => button.Init(false, true));
 
         ada.Microphone.IsAllowed = false;
