@@ -23,6 +23,7 @@ using Quillory.Shell.Settings;
 using Quillory.Shell.Startup;
 using Quillory.Shell.Video;
 using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
 
 namespace Quillory;
 
@@ -102,6 +103,7 @@ public static class GameScene
     private static UIStoryboard AddViews(Scene scene)
     {
         var storyboard = scene.Root.Add(new UIStoryboard { Name = "Main" });
+        _ = new FocusRing(scene);
         storyboard.OnViewShown += view => scene.Get<AnalyticsModel>().ProductMetrics.LogViewAppeared(view.Name);
 
         var home = storyboard.AddView(new HomeRegisteredView());

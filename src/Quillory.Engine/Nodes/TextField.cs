@@ -198,7 +198,8 @@ public class TextField : Box, ISelectable, IPointerDownHandler, IPointerClickHan
                 return Change(() => editor.Insert("\n"));
             case Key.Enter:
                 Submit();
-                return true;
+                // Where nobody waits for this field alone, Enter goes on to the form's own key.
+                return OnSubmit is not null;
             case Key.Escape:
                 Deactivate();
                 return true;

@@ -5,7 +5,7 @@ namespace Quillory.Engine.Scenes;
 public enum Key
 {
     None, Enter, Escape, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown, Space,
-    A, C, V, X, Y, Z, F1, F3, F11, F12,
+    A, B, C, D, V, X, Y, Z, F1, F3, F11, F12,
 }
 
 [Flags]
@@ -38,6 +38,9 @@ public sealed class Keyboard
 {
     public Node? Selected { get; private set; }
 
+    /// <summary>Another control has the keys, or none.</summary>
+    public event Action<Node?>? OnSelected;
+
     /// <summary>Keys that the selected control did not take.</summary>
     public event Action<KeyPress>? OnKeyDown;
 
@@ -51,6 +54,8 @@ public sealed class Keyboard
             (before as ISelectable)?.OnDeselect();
         if (Selected == control)
             (control as ISelectable)?.OnSelect();
+        if (Selected == control)
+            OnSelected?.Invoke(control);
     }
 
     public void Press(KeyPress press)

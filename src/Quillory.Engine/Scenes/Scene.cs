@@ -32,6 +32,7 @@ public sealed class Scene : IDisposable
             Root = new Node { Name = "Root" };
         Root.MakeRoot();
         pointers = new PointerDispatcher(this);
+        _ = new KeyTaps(this);
         Resize(2048, 1536);
     }
 

@@ -35,7 +35,7 @@ public sealed class DebugPanel : UIView
 
     protected override Node Layout() => new Box { Colour = Palette.Midnight.WithAlpha(240), CatchesTaps = true }.With(
         new ScrollView(new Column(12, [.. Groups()]) { Padding = new(96, 48, 190, 48), Align = Align.Start }).Fill(),
-        new IconButton(Scene.Get<PictureLibrary>().Icon("close"), "Close", Toggle, size: 104).At(1, 1, -40, -32));
+        new CloseButton(Toggle, size: 104).At(1, 1, -40, -32));
 
     public override void ViewWillAppear(UIView? sourceView)
     {

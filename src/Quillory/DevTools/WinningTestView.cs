@@ -23,7 +23,7 @@ public sealed class WinningTestView : UIView
         UIPlayerCell.Columns(Head(""), Head("Points"), Head("Rings"), Head("Right"), Head("Questions"), Head("")).High(90).Across(1, 96, 96, -180),
         Players = new UIList(new Column(24).Fill(), () => new UIPlayerCell()).Fill(96, 280, 96, 260),
         new PushButton("Button Next", ButtonNextTapped).Size(560, 150).At(0.5f, 0, 0, 64),
-        new IconButton(Scene.Get<PictureLibrary>().Icon("close"), "Close", Hide, size: 104).At(1, 1, -40, -32));
+        new CloseButton(Hide, size: 104).At(1, 1, -40, -32));
 
     private static Text Head(string text) => new(Fonts.Label, text) { IsPlain = true, MaxLines = 1, MinSize = 28, MaxSize = 44 };
 

@@ -3,6 +3,7 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Quillory.Questions;
 using Quillory.Shell.Look;
 using Quillory.Shell.SafeArea;
 using Quillory.Shell.Views;
@@ -81,21 +82,55 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal([(true, "like"), (false, "like")], reports);
     }
 
-    [Fact]
-    public void The_tab_key_goes_to_the_next_field_that_can_be_typed_into()
+    private void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
+        device.Scene.Keyboard.Press(new KeyPress(key, modifiers));
+        device.Scene.Advance(0);
+    }
+
+    [Fact]
+    public void The_tab_key_reaches_every_control_that_a_finger_does()
+    {
+        var clicks = 0;
         TextField Field() => new TextField(Fonts.Input).High(100);
-        var (first, hidden, last) = (Field(), Field().Hidden(), Field());
-        var form = Put(new Column(10, first, hidden, last));
-        var navigation = new ViewNavigation(form, first, new Node(), hidden, last) { FirstSelectable = first };
+        var (first, hidden, tick, choice, last) = (Field(), Field().Hidden(), new CheckBox("News", Fonts.Text), new Dropdown(), new PushButton("Send", () => clicks++));
+        var form = Put(new Column(10, first, hidden, tick, choice, new PushButton("Off") { IsActive = false }, last));
+        var navigation = new ViewNavigation(form) { FirstSelectable = first };
         navigation.OnFocus();
-        device.Scene.Keyboard.Press(new KeyPress(Key.Tab));
-        Assert.Equal(last, device.Scene.Keyboard.Selected);
-        device.Scene.Keyboard.Press(new KeyPress(Key.Tab));
-        Assert.Equal(last, device.Scene.Keyboard.Selected);
+        var visited = new List<Node?>();
+        for (var i = 0; i < 4; i++)
+        {
+            Press(Key.Tab);
+            visited.Add(device.Scene.Keyboard.Selected);
+        }
+        Assert.Equal([tick, choice, last, first], visited);
+        Press(Key.Tab, KeyModifiers.Shift);
+        Press(Key.Enter);
+        Assert.Equal(1, clicks);
         navigation.OnLostFocus(isLastNavigationStore: true);
         navigation.OnFocus();
         Assert.Equal(last, device.Scene.Keyboard.Selected);
+    }
+
+    [Fact]
+    public void Escape_enter_and_letters_press_the_uppermost_key_that_is_meant()
+    {
+        var pressed = new List<string>();
+        var name = new TextField(Fonts.Input).High(100);
+        Put(new Column(10, new PushButton("Next", () => pressed.Add("next")), new CloseButton(() => pressed.Add("close screen")), name, new UIAnswerButton("B") { OnTapped = pressed.Add }.High(200)));
+        Press(Key.B);
+        Press(Key.Enter);
+        device.Scene.Keyboard.Select(name);
+        Press(Key.B);
+        Press(Key.Enter);
+        Assert.Equal(["B", "next", "next"], pressed);
+        pressed.Clear();
+        Put(new Node(new Shade(() => pressed.Add("beside")), new CloseButton(() => pressed.Add("close sheet"))));
+        Press(Key.Escape);
+        Press(Key.Enter);
+        Press(Key.B);
+        device.Tap(5, 5);
+        Assert.Equal(["close sheet", "beside"], pressed);
     }
 
     private sealed class Form(Node content) : UIView

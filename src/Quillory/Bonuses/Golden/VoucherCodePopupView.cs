@@ -35,7 +35,7 @@ public sealed class VoucherCodePopupView : UIView
             new PushButton(Constants.TERM_GO_TO_WEBSITE, ButtonGoToWebsiteTapped).Grows(),
         ];
         return new Node(
-            background = new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
+            background = new Shade(),
             popupRect = new Box { Colour = Palette.Paper, Radius = 72, Border = 10, BorderColour = GoldLook.Gold, Shadow = new(Palette.Shadow, 60, 26), CatchesTaps = true }.Size(1480, 860).With(
                 description = new Label(Fonts.PaperText, Constants.TERM_VOUCHER_CODE_DESCRIPTION) { MaxLines = 3, MinSize = 40 }.High(240).Across(1, 90, 90, -70),
                 new Box { Radius = 48, Colour = GoldLook.Light }.High(220).Across(1, 90, 90, -340).With(

@@ -27,7 +27,7 @@ public sealed class PointsEarnedView : UIView
     public static PointsEarnedView Instance => Scene.Current.Get<PointsEarnedView>();
 
     protected override Node Layout() => new Node(
-        Tint = new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
+        Tint = new Shade(),
         Title = new Label(Fonts.Head, "POINTS!").Size(1400, 120).CentredAt(0.5f, 0.5f, 0, -190),
         Amount = new Text(new TextStyle(FontFace.Heading, 700, 320, Palette.White) { ShadowColour = Palette.Shadow, ShadowOffset = new(0, 0.05f) }) { Wraps = false }
             .Size(1600, 400).CentredAt(0.5f, 0.5f, 0, 50));

@@ -24,7 +24,7 @@ public sealed partial class RegisterGameView
     protected override Node Layout() => new Node(
         new FormHost(Figure.Load(Scene.Get<Assets>().PathOf("Genius/Tamsk.json")!), FormWidth),
         new Label(Fonts.Title, "Account.Register") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.Size(FormWidth - 300, 140).At(0.5f, 1, 0, -52),
-        buttonClose = new IconButton(Pictures.Icon("close"), "Close", ButtonCloseTapped, size: 112).At(1, 1, -56, -64),
+        buttonClose = new CloseButton(ButtonCloseTapped, size: 112).At(1, 1, -56, -64),
         new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 60, 26) }.Size(FormWidth, 1010).At(0.5f, 1, 0, -222).With(
             new Column(26, Names(), Emails(), Choices(), Place(), News()) { Padding = new(64, 44, 64, 40) }),
         Ending().Size(FormWidth, 200).At(0.5f, 0, 0, 64));

@@ -62,7 +62,7 @@ public sealed partial class RegisterGameView : UIView
     protected override void Built()
     {
         choices = Catalogues.Read<RegistrationFormsData>(File.ReadAllText(Scene.Get<Assets>().PathOf(Catalogues.PathOf<RegistrationFormsData>())!));
-        navigation = new ViewNavigation(this, FirstNameInput, LastNameInput, EmailInput, ConfirmEmailInput, PostcodeInput, PhoneInput) { FirstSelectable = FirstNameInput };
+        navigation = new ViewNavigation(this) { FirstSelectable = FirstNameInput };
         completeButtonWrongShake = new UIWrongShakeAnimation(ButtonComplete);
         PhoneInput.Filter = PhoneInputValidator.Validate;
         PostcodeInput.Filter = (_, _, character) => char.ToUpperInvariant(character);

@@ -23,10 +23,10 @@ public sealed class UserAgreementOverlay : UIView
     internal PdfViewer Viewer { get; private set; } = null!;
 
     protected override Node Layout() => new Node(
-        new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
+        new Shade(ButtonCloseTapped),
         new Box { Colour = Palette.Paper, Radius = 48, Clips = true, ClipRadius = 48, CatchesTaps = true }.Size(1500, 1400).With(
             Viewer = new PdfViewer().Fill()),
-        new IconButton(Scene.Get<PictureLibrary>().Icon("close"), "Close", ButtonCloseTapped, size: 120).CentredAt(0.5f, 0.5f, 750, 660));
+        new CloseButton(ButtonCloseTapped, size: 120).CentredAt(0.5f, 0.5f, 750, 660));
 
     public override void ViewWillAppear(UIView? sourceView)
     {

@@ -27,7 +27,7 @@ public sealed partial class ClaimPrizeFormOverlay
         new FormHost(Figure.Load(Scene.Get<Assets>().PathOf("Genius/Tamsk.json")!), FormWidth),
         prize = new PrizeBeside(FormWidth),
         new Label(GoldLook.Title, "Golden.Claim") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.Size(FormWidth - 300, 150).At(0.5f, 1, 0, -48),
-        new IconButton(Scene.Get<PictureLibrary>().Icon("close"), "Close", ButtonCloseTapped, size: 112).At(1, 1, -56, -64),
+        new CloseButton(ButtonCloseTapped, size: 112).At(1, 1, -56, -64),
         new Box { Colour = Palette.Paper, Radius = 64, Border = 10, BorderColour = GoldLook.Gold, Shadow = new(Palette.Shadow, 60, 26) }.Size(FormWidth, 1010).At(0.5f, 1, 0, -222).With(
             new Column(28, Winner(), Emails(), Street(), Town(), agreedPublicityToggle = new CheckBox("Golden.Publicity", Fonts.FormName)) { Padding = new(64, 48, 64, 40) }),
         buttonClaim = new PushButton("Golden.SendClaim", ButtonClaimPrizeTapped, GoldLook.Key).Size(860, 164).At(0.5f, 0, 0, 70));

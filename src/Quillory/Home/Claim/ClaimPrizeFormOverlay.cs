@@ -55,7 +55,7 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
             Controller.SetAgreedPublicity(isOn);
         };
         buttonWrongShake = new UIWrongShakeAnimation(buttonClaim);
-        viewNavigation = new ViewNavigation(this, [.. fields.Select(field => field.Input)]) { FirstSelectable = firstNameInput };
+        viewNavigation = new ViewNavigation(this) { FirstSelectable = firstNameInput };
     }
 
     public override void ViewWillAppear(UIView? sourceView)

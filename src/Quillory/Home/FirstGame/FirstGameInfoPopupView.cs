@@ -24,7 +24,7 @@ public sealed class FirstGameInfoPopupView : UIView
     private GameSetupModel Setup => Scene.Get<GameSetupModel>();
 
     protected override Node Layout() => new Node(
-        background = new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
+        background = new Shade(ButtonCloseTapped),
         popupRect = new Box { Colour = Palette.Paper, Radius = 72, Shadow = new(Palette.Shadow, 60, 26), CatchesTaps = true }.Size(1840, 900).With(
             geniusRect = new GeniusPlace().Size(560, 840).At(0, 0, 50, 30),
             new Column(36,
@@ -33,7 +33,7 @@ public sealed class FirstGameInfoPopupView : UIView
                 new Row(36,
                     new PushButton("Home.WatchVideo", ButtonWatchInstructions, ButtonLook.Quiet, Pictures.Icon("rules")).High(164).Grows(),
                     new PushButton("Home.JustPlay", ButtonJustPlayTapped, icon: Pictures.Icon("play")).High(164).Grows()).High(164)).Fill(650, 70, 80, 70),
-            new IconButton(Pictures.Icon("close"), "Close", ButtonCloseTapped, size: 104).CentredAt(1, 1, -24, -24)));
+            new CloseButton(ButtonCloseTapped, size: 104).CentredAt(1, 1, -24, -24)));
 
     public override void ViewWillAppear(UIView? sourceView)
     {

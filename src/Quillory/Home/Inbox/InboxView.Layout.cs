@@ -15,7 +15,7 @@ public sealed partial class InboxView
     private Node sheet = null!, empty = null!;
 
     protected override Node Layout() => new Node(
-        new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
+        new Shade(ButtonCloseTapped),
         sheet = new Box { Colour = Palette.Card, ColourBelow = Palette.Night, Radius = 72, Border = 4, BorderColour = Palette.CardEdge, Shadow = new(Palette.Shadow, 60, 26), CatchesTaps = true }.With(
             new Label(Fonts.Head, "Home.Inbox") { Align = TextAlign.Left, MaxLines = 1 }.Size(500, HeadHeight).At(0, 1, 72),
             buttonMarkAllRead = new PushButton("Home.MarkAllRead", ButtonMarkAllReadTapped, ButtonLook.Quiet, Pictures.Icon("check")).Size(680, 118).At(1, 1, -220, -36),
@@ -23,7 +23,7 @@ public sealed partial class InboxView
             empty = new Node(
                 new Image(Pictures.Icon("inbox-open")) { Tint = Palette.CardEdge }.Size(280, 280).CentredAt(0.5f, 0.5f, 0, 100),
                 new Label(Fonts.Text, "Home.NoMessages").High(80).Across(0.5f, 60, 60, -130)) { TakesTaps = false },
-            new IconButton(Pictures.Icon("close"), "Close", ButtonCloseTapped, size: 112).At(1, 1, -56, -36)));
+            new CloseButton(ButtonCloseTapped, size: 112).At(1, 1, -56, -36)));
 
     private void FitSheet() => sheet.Size(MessageView.SheetWidth,
         Math.Clamp(HeadHeight + messagesList.Preferred(MessageView.SheetWidth).Y, MessageView.LeastHeight, MessageView.MostHeight));

@@ -18,11 +18,11 @@ public sealed partial class MessageView
     private ScrollView scroll = null!;
 
     protected override Node Layout() => new Node(
-        new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
+        new Shade(ButtonCloseTapped),
         sheet = new Box { Colour = Palette.Paper, Radius = 72, Shadow = new(Palette.Shadow, 60, 26), CatchesTaps = true }.With(
             new IconButton(Pictures.Icon("back"), "Back", ButtonBackTapped, size: 112).At(0, 1, 56, -36),
             date = new Text(Fonts.FormName) { IsPlain = true, MaxLines = 1 }.High(HeadHeight).Across(1, 220, 220),
-            new IconButton(Pictures.Icon("close"), "Close", ButtonCloseTapped, size: 112).At(1, 1, -56, -36),
+            new CloseButton(ButtonCloseTapped, size: 112).At(1, 1, -56, -36),
             scroll = new ScrollView(new Column(36,
                 title = new Text(Fonts.PaperHead) { IsPlain = true, Align = TextAlign.Left },
                 message = new Text(Fonts.PaperText) { Align = TextAlign.Left }) { Padding = new(104, 24, 104, 48) }) { SoftEdges = SoftEdges.Ends(24) }.Fill(0, HeadHeight, 0, FootHeight),

@@ -33,7 +33,7 @@ public sealed class HowToPlayOverlayView : UIView
             .High(HowToPlayCell.CellHeight + 120).Across(0.5f, y: -40),
         leftArrow = new IconButton(Pictures.Icon("left"), "Left", ButtonLeftArrowTapped).At(0.5f, 0, -90, 80),
         rightArrow = new IconButton(Pictures.Icon("right"), "Right", ButtonRightArrowTapped).At(0.5f, 0, 90, 80),
-        new IconButton(Pictures.Icon("close"), "Close", ButtonCloseTapped).At(1, 1, -64, -64));
+        new CloseButton(ButtonCloseTapped).At(1, 1, -64, -64));
 
     public override void ViewWillAppear(UIView? sourceView)
     {

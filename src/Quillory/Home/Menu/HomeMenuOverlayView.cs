@@ -31,7 +31,7 @@ public sealed class HomeMenuOverlayView : UIView
     private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
 
     protected override Node Layout() => new Node(
-        tint = new Tint(ButtonCloseTapped) { Colour = Palette.Shade }.Fill(-4, -4, -4, -4),
+        tint = new Shade(ButtonCloseTapped),
         popup = new Box { Colour = Palette.Card, ColourBelow = Palette.Night, Radius = 72, Border = 4, BorderColour = Palette.CardEdge, Shadow = new(Palette.Shadow, 60, -10), CatchesTaps = true }
             .Size(1720, PopupHeight + 120).At(0.5f, 0, 0, hidePos).With(
                 new Row(40,
@@ -40,7 +40,7 @@ public sealed class HomeMenuOverlayView : UIView
                         unreadIcon = new Box { Colour = Palette.Wrong, Radius = 27, Border = 6, BorderColour = Palette.White }.Size(54, 54).CentredAt(1, 1, -20, -20)),
                     new PushButton("Home.Sound", ButtonSoundSettingsTapped, ButtonLook.Paper, Pictures.Icon("sound-on")).High(210).Grows())
                     { Padding = new(70, 0) }.High(210).Across(1, y: -160),
-                new IconButton(Pictures.Icon("close"), "Close", ButtonCloseTapped, size: 104).At(1, 1, -32, -28)));
+                new CloseButton(ButtonCloseTapped, size: 104).At(1, 1, -32, -28)));
 
     public override void ViewWillAppear(UIView? sourceView)
     {
@@ -86,10 +86,5 @@ public sealed class HomeMenuOverlayView : UIView
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<GameRegistrationController>().ShowMyProfile();
         segueClose.Perform();
-    }
-
-    private sealed class Tint(Action close) : Box, IPointerClickHandler
-    {
-        public void OnPointerClick(PointerEvent pointer) => close();
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class EditMyProfileView
                     yearHint = new FormField("Account.YearOfBirth", "Account.HintShort", year = Input(4, TextContent.Number)).Grows(1.5f)))
                 { Padding = new(70, 50) }.Fill()),
         buttonSave = new PushButton("Button Save", ButtonSaveChangesTapped, icon: Pictures.Icon("check")).Size(620, 164).At(0.5f, 0, 0, MenuDepth + 60),
-        new IconButton(Pictures.Icon("close"), "Close", ExitEditingMyProfile).At(0, 1, 64, -44),
+        new CloseButton(ExitEditingMyProfile).At(0, 1, 64, -44),
         Header(),
         Menu());
 

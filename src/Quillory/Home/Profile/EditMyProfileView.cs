@@ -34,7 +34,7 @@ public sealed partial class EditMyProfileView : HomeBaseView
 
     protected override void Built()
     {
-        viewNavigation = new ViewNavigation(this, firstName, lastName, email, confirmEmail, day, month, year) { FirstSelectable = firstName };
+        viewNavigation = new ViewNavigation(this) { FirstSelectable = firstName };
         buttonShake = new UIWrongShakeAnimation(buttonSave);
         foreach (var (field, hint) in new[] { (firstName, firstNameHint), (lastName, lastNameHint), (email, emailHint), (day, dayHint), (month, monthHint), (year, yearHint) })
             field.OnSelected += () => hint.HasHint = false;

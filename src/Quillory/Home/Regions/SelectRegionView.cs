@@ -36,7 +36,7 @@ public sealed class SelectRegionView : UIView
         new Box { Colour = Palette.Night.WithAlpha(0xF4), CatchesTaps = true }.Fill(-4, -4, -4, -4),
         new Label(Fonts.Title, "Home.ChooseRegion") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.High(180).Across(1, 240, 240, -40),
         scroll = new ScrollView(flags = new UIList((grid = new Grid(4) { Gap = new(56, 44), Cell = new(UIFlagCell.FlagWidth, UIFlagCell.FlagHeight + UIFlagCell.NameHeight), Padding = 20, Align = Align.Centre }).Fill(), () => new UIFlagCell())) { SoftEdges = SoftEdges.Ends(24) },
-        new IconButton(Scene.Get<PictureLibrary>().Icon("close"), "Close", ButtonCloseTapped).At(1, 1, -64, -44)) { FadesAsOne = true };
+        new CloseButton(ButtonCloseTapped).At(1, 1, -64, -44)) { FadesAsOne = true };
 
     public override void SetUp() => HideItself();
 

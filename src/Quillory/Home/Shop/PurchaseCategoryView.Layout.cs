@@ -25,7 +25,7 @@ public sealed partial class PurchaseCategoryView
     private Row multiPackCategories = null!;
 
     protected override Node Layout() => new Node(
-        tint = new Tint(ButtonCloseTapped) { Colour = Palette.Shade }.Fill(-4, -4, -4, -4),
+        tint = new Shade(ButtonCloseTapped),
         sheet = new UIHorizontalSwipe().With(
             // Its right edge stays outside, also while it swings in.
             new Box { Colour = Palette.Paper, Radius = 72, Shadow = new(Palette.Shadow, 60, 0) }.Fill(right: -200),
@@ -43,7 +43,7 @@ public sealed partial class PurchaseCategoryView
                 multiPackCategories = new Row(28,
                     (multiPackCategoriesListLeft = new UIList(new Column(4) { Align = Align.Start }, static () => new UIMultiPackCategory())).Grows(),
                     (multiPackCategoriesListRight = new UIList(new Column(4) { Align = Align.Start }, static () => new UIMultiPackCategory())).Grows())),
-            new IconButton(Scene.Get<PictureLibrary>().Icon("close"), "Close", ButtonCloseTapped, size: 104).At(1, 1, -48, -44)));
+            new CloseButton(ButtonCloseTapped, size: 104).At(1, 1, -48, -44)));
 
     private static ScrollView Strip(UIList list) => new ScrollView(list, isVertical: false) { SoftEdges = new(0, 0, 24, 0) }.Fill();
 
@@ -70,10 +70,5 @@ public sealed partial class PurchaseCategoryView
         pictureFrame.High(height).Across(1);
         strip.High(below).Across(0);
         right.Fill(2 * Padding + picture, Padding, Padding, Padding);
-    }
-
-    private sealed class Tint(Action close) : Box, IPointerClickHandler
-    {
-        public void OnPointerClick(PointerEvent pointer) => close();
     }
 }

@@ -55,7 +55,7 @@ public sealed class SupportForm : Node
                 new Node(send = new PushButton("Button Send", ButtonSendRequestTapped)).Size(560, 140)) { Padding = new(16, 0) }.High(140).Across(0));
         DescriptionInput.HasLines = true;
         completeButtonWrongShake = new UIWrongShakeAnimation(send);
-        viewNavigation = new ViewNavigation(this, FirstNameInput, LastNameInput, OrderNumberInput, EmailInput, ConfirmEmailInput, DescriptionInput) { FirstSelectable = FirstNameInput };
+        viewNavigation = new ViewNavigation(this) { FirstSelectable = FirstNameInput };
 
         link.OnTapped += OnLinkTapped;
         foreach (var (input, hint) in new[]

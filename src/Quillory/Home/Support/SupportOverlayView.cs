@@ -20,7 +20,7 @@ public sealed class SupportOverlayView : UIView
         new Box { Colour = Palette.Night.WithAlpha(0xF2), CatchesTaps = true }.Fill(-4, -4, -4, -4),
         new Label(Fonts.Title, "Support.Title") { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(200).Across(1, 260, 260, -40),
         form = new SupportForm(segueClose.Perform).Size(SupportForm.FormWidth, 1100).At(0.5f, 1, 0, -260),
-        new IconButton(Scene.Get<PictureLibrary>().Icon("close"), "Close", ButtonCloseTapped).At(1, 1, -64, -64));
+        new CloseButton(ButtonCloseTapped).At(1, 1, -64, -64));
 
     public override void ViewWillAppear(UIView? sourceView)
     {

@@ -26,7 +26,7 @@ public sealed class NotCompleteGamePopupView : UIView
             new PushButton(Constants.TERM_GAME_IN_PROGRESS_CONTINUE, ButtonContinueAnywayTapped).High(164).Grows(),
         ];
         return new Node(
-            background = new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
+            background = new Shade(),
             popupRect = new Box { Colour = Palette.Paper, Radius = 72, Shadow = new(Palette.Shadow, 60, 26), CatchesTaps = true }.Size(1400, 760).With(
                 new Column(32,
                     new Label(Fonts.PaperHead, Constants.TERM_GAME_IN_PROGRESS_TITLE) { MaxLines = 1, MinSize = 50, MaxSize = 84 }.High(120),

@@ -31,12 +31,12 @@ public partial class JoinGameOverlayView
     private float PanelHeight => 464 + FootHeight;
 
     protected override Node Layout() => new Node(
-        tint = new TapField(ButtonCloseTapped) { Colour = Palette.Shade }.Fill(-4, -4, -4, -4),
+        tint = new Shade(ButtonCloseTapped),
         content = new Box { Colour = Palette.Card, ColourBelow = Palette.Night, Radius = 72, Border = 4, BorderColour = Palette.CardEdge, Shadow = new(Palette.Shadow, 60, -10), CatchesTaps = true }
             .Size(1760, PanelHeight + Hidden).At(0.5f, 0).With(
                 new Label(Fonts.Title, "Online.JoinTitle") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.High(130).Across(1, 240, 240, -48),
                 new HelpButton("CantFindJoinCode", ButtonCantFindJoinCodeTapped).At(0, 1, 64, -70),
-                new IconButton(Pictures.Icon("close"), "Close", ButtonCloseTapped, size: 112).At(1, 1, -48, -52),
+                new CloseButton(ButtonCloseTapped, size: 112).At(1, 1, -48, -52),
                 new Row(36,
                     new Node(
                         inputField = new TextField(new TextStyle(FontFace.Heading, 700, 96, Palette.Ink) { LetterSpacing = 6 })
@@ -48,10 +48,4 @@ public partial class JoinGameOverlayView
                     buttonJoin = new PushButton("Online.Join", ButtonJoinTapped, icon: Pictures.Icon("play")).Wide(520))
                     .High(KeyHeight).Across(1, 72, 72, -222),
                 Foot() ?? new Node()));
-
-    /// <summary>Around the panel: a tap there closes it.</summary>
-    private sealed class TapField(Action onTapped) : Box, IPointerClickHandler
-    {
-        public void OnPointerClick(PointerEvent pointer) => onTapped();
-    }
 }

@@ -24,7 +24,7 @@ public sealed partial class ChooseCharacterView
             new Node(
                 new IconButton(icons.Icon("help"), "Help", TooltipTapped, size: 128).At(0, 0.5f, 64),
                 new Label(Fonts.Title, "Setup.GeniusWanted") { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.Fill(240, 30, 240, 30),
-                new IconButton(icons.Icon("close"), "Close", ButtonCloseTapped, size: 128).At(1, 0.5f, -64)).High(SetupHeader.Depth).Across(1),
+                new CloseButton(ButtonCloseTapped, size: 128).At(1, 0.5f, -64)).High(SetupHeader.Depth).Across(1),
             company = new Grid(Columns, [.. Geniuses]) { Gap = new(32, 36) }.Fill(80, SetupHeader.Depth + 14, 80, 84));
     }
 }

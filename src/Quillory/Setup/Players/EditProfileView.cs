@@ -43,7 +43,7 @@ public sealed partial class EditProfileView : SettingsView
 
     protected override void Built()
     {
-        ViewNavigation = new ViewNavigation(this, FirstNameInputField, LastNameInputField) { FirstSelectable = FirstNameInputField };
+        ViewNavigation = new ViewNavigation(this) { FirstSelectable = FirstNameInputField };
         saveButtonWrongShake = new UIWrongShakeAnimation(ButtonSave);
         FirstNameInputField.OnValueChanged += PlayersController.SetPlayerFirstName;
         FirstNameInputField.OnSelected += () => firstNameHint.HasHint = false;

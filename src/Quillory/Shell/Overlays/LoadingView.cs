@@ -22,7 +22,7 @@ public sealed class LoadingView : UIView, ILoadingOverlay
     public static LoadingView Instance => Scene.Current.Get<LoadingView>();
 
     protected override Node Layout() => new Node(
-        new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
+        new Shade(),
         spinner = new UILoadingSpinner().Size(250, 250),
         staticLoadingText = new Label(Fonts.Head, Data.Constants.TERM_PLEASE_WAIT).Size(1400, 200));
 

@@ -15,7 +15,8 @@ public sealed partial class ModalView : UIView, IAlerts
 {
     public sealed record AlertQueued(AlertData AlertData, bool Localize, Action<string>? ButtonTappedDelegate);
 
-    private const int LongCaption = 16;
+    /// <summary>Letters that fit on one line of an ordinary key, and of a wide one.</summary>
+    private const int ShortCaption = 11, LongCaption = 16;
 
     private readonly Queue<AlertQueued> queue = new();
     private readonly Localisation localisation;
@@ -95,8 +96,15 @@ public sealed partial class ModalView : UIView, IAlerts
     private void FitBox()
     {
         var content = Title.Parent!;
+        var (most, message) = (viewContent.Height - 80, Message.Preferred(popupRect.Width - 2 * Side).Y);
+        messageScroll.PreferredHeight = 0;
         content.LayoutNow();
-        popupRect.SizeDelta = popupRect.SizeDelta with { Y = MathF.Min(content.Height, viewContent.Height - 80) };
+        // Whatever is long, the keys stay in sight.
+        messageScroll.PreferredHeight = MathF.Min(message, most - content.Height);
+        content.LayoutNow();
+        messageScroll.NormalisedPosition = 0;
+        messageScroll.SoftEdges = messageScroll.Range.Y > 1 ? SoftEdges.Ends(48) : null;
+        popupRect.SizeDelta = popupRect.SizeDelta with { Y = content.Height };
     }
 
     private void MakeButtons(List<string> terms)
@@ -106,12 +114,13 @@ public sealed partial class ModalView : UIView, IAlerts
         var hasButtons = terms.Count > 0;
         (closeButton.IsShown, ButtonsRect.IsShown) = (!hasButtons, hasButtons);
         var isLong = terms.Any(term => localisation.Translate(term)?.Length > LongCaption);
+        var isWide = terms.Any(term => localisation.Text(term).Length > ShortCaption);
         foreach (var term in terms)
-            buttons.Add(ButtonsRect.Add(MakeButton(term, isLong, isFirst: buttons.Count == 0, terms.Count)));
+            buttons.Add(ButtonsRect.Add(MakeButton(term, isLong, isWide, isFirst: buttons.Count == 0, terms.Count)));
         ButtonsRect.PreferredHeight = isLong ? ButtonHeight + Fonts.Button.Size * 0.4f : ButtonHeight;
     }
 
-    private PushButton MakeButton(string term, bool isLong, bool isFirst, int count)
+    private PushButton MakeButton(string term, bool isLong, bool isWide, bool isFirst, int count)
     {
         var caption = localisation.Text(term);
         if (isLong && caption.Length > LongCaption)
@@ -121,8 +130,9 @@ public sealed partial class ModalView : UIView, IAlerts
         button.SetButtonData(new ButtonData { TermKey = term, Text = caption });
         if (isLong)
             button.Text!.MaxSize = Fonts.Button.Size * 0.8f;
+        button.Text!.Wraps = caption.Length > LongCaption;
         var height = isLong ? ButtonHeight + Fonts.Button.Size * 0.4f : ButtonHeight;
-        return button.Size(MathF.Min(isLong ? 560 : ButtonWidth, (popupRect.Width - 180 - 32 * (count - 1)) / count), height);
+        return button.Size(MathF.Min(isWide ? WideButton : ButtonWidth, (popupRect.Width - 2 * Side - 32 * (count - 1)) / count), height);
     }
 
     private void PlayShow()
@@ -145,6 +155,13 @@ public sealed partial class ModalView : UIView, IAlerts
         isHiding = true;
         currentAlert?.ButtonTappedDelegate?.Invoke(button.buttonData?.TermKey ?? "");
         Hide();
+    }
+
+    /// <summary>A tap beside the box: an alert that asks something waits for its answer.</summary>
+    private void CloseIfPossible()
+    {
+        if (closeButton.IsShown)
+            CloseButtonClickEvent();
     }
 
     public void CloseButtonClickEvent()

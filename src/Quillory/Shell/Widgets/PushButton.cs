@@ -1,5 +1,6 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell.Look;
 using SkiaSharp;
@@ -69,6 +70,8 @@ public class PushButton : UIButton
 
     private void ApplyLook()
     {
+        // The one thing to do is what Enter does.
+        Shortcut = look == ButtonLook.Main ? Key.Enter : Key.None;
         edge.Colour = look.Edge;
         (face.Colour, face.ColourBelow) = (look.Face, look.FaceBelow);
         if (icon is not null)
@@ -86,7 +89,7 @@ public class PushButton : UIButton
 }
 
 /// <summary>A round button with a picture only.</summary>
-public sealed class IconButton : PushButton
+public class IconButton : PushButton
 {
     public IconButton(IDrawable? icon, string name, Action? onClick = null, ButtonLook? look = null, float size = 120) : base("", onClick, look ?? ButtonLook.Quiet, icon)
     {
@@ -95,4 +98,11 @@ public sealed class IconButton : PushButton
         // The face is round; the edge that it stands on comes below.
         this.Size(size, size + Thickness);
     }
+}
+
+/// <summary>The cross of a sheet, which Escape presses, too.</summary>
+public sealed class CloseButton : IconButton
+{
+    public CloseButton(Action? onClick, float size = 120) : base(Scene.Current.Get<PictureLibrary>().Icon("close"), "Close", onClick, size: size) =>
+        Shortcut = Key.Escape;
 }
