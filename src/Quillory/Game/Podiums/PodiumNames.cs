@@ -8,14 +8,14 @@ internal static class PodiumNames
     private const float Legible = 44;
 
     /// <summary>Gives the names the largest size that suits all of them, and shows them then. An endless name is smaller than the others rather than making all tiny.</summary>
-    public static void ShowInOneSize(float most, List<Text> names)
+    public static void ShowInOneSize(float most, List<Text> names, float least = Legible)
     {
         if (names.Count == 0)
             return;
         names.ForEach(name => name.MaxSize = most);
         names[0].AtEndOfFrame(() =>
         {
-            var size = MathF.Max(Legible, MathF.Min(most, names.Min(name => name.FittedSize)));
+            var size = MathF.Max(least, MathF.Min(most, names.Min(name => name.FittedSize)));
             names.ForEach(name => (name.MaxSize, name.Alpha) = (size, 1));
         });
     }

@@ -30,6 +30,11 @@ public sealed partial class EditProfileView : SettingsView
     /// <summary>A new picture has been taken on this visit: the stored one must not replace it.</summary>
     private bool ignoreCachedProfilePicture;
 
+    /// <summary>Differs from every path, also from that of a player without a picture.</summary>
+    private const string NoneYet = "?";
+
+    private string? picturePath;
+
     public EditProfileView()
     {
         (PlayersModel, PlayersController) = (Scene.Get<PlayersModel>(), Scene.Get<PlayersController>());
@@ -62,7 +67,7 @@ public sealed partial class EditProfileView : SettingsView
     {
         base.ViewWillAppear(sourceView);
         SegueBack.targetView = sourceView;
-        ignoreCachedProfilePicture = false;
+        (ignoreCachedProfilePicture, picturePath) = (false, NoneYet);
         PlayersModel.OnCurrentPlayerDataUpdated += ShowPlayer;
         PlayersModel.OnProfilePictureUpdated += OnProfilePictureUpdated;
         PlayersModel.OnPlayerEdited += LeaveSoon;
@@ -100,8 +105,9 @@ public sealed partial class EditProfileView : SettingsView
         FirstNameInputField.Value = player.FirstName ?? "";
         LastNameInputField.Value = player.LastName ?? "";
         extraTimeToggle.SetState(player.AddExtraTime);
-        if (!ignoreCachedProfilePicture)
-            ProfilePicture.Load(player.ProfilePicturePath);
+        // Every letter of the name comes by here; the picture is asked for once.
+        if (!ignoreCachedProfilePicture && picturePath != player.ProfilePicturePath)
+            ProfilePicture.Load(picturePath = player.ProfilePicturePath);
         ButtonJunior.SetState(player.Age == AgeLevel.Age.JUNIOR);
         ButtonTeen.SetState(player.Age == AgeLevel.Age.TEEN);
         ButtonAdult.SetState(player.Age == AgeLevel.Age.ADULT);

@@ -84,12 +84,12 @@ public sealed partial class PlayersView : HomeBaseView
         if (showsTeams)
         {
             teams.Hide();
-            Controller.GetTeamsDataAndStats(sides => IfWanted(() => Show(teams, sides)), alert => IfWanted(() => ShowError(teams, alert)));
+            Controller.GetTeamsDataAndStats(sides => IfWanted(() => Show(teams, sides)), alert => IfWanted(() => teams.ShowFailure(alert, Load)));
         }
         else
         {
             players.Hide();
-            Controller.GetPlayersDataAndStats(Constants.PLAYER, sides => IfWanted(() => ShowPlayers(sides)), alert => IfWanted(() => ShowError(players, alert)));
+            Controller.GetPlayersDataAndStats(Constants.PLAYER, sides => IfWanted(() => ShowPlayers(sides)), alert => IfWanted(() => players.ShowFailure(alert, Load)));
         }
 
         void IfWanted(Action action)
@@ -112,12 +112,6 @@ public sealed partial class PlayersView : HomeBaseView
     {
         row.Populate(sides);
         row.Appear();
-    }
-
-    private void ShowError(CardRow row, AlertData alert)
-    {
-        row.Appear();
-        Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null);
     }
 
     private Node MakePlayerCard()

@@ -141,6 +141,8 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
     /// <summary>Reminds of the genius that a chosen side still lacks.</summary>
     public void AnimateCharacterActive() => ShowCharacter();
 
+    public bool LacksGenius => IsSelected && CharacterOf(Data) == CharacterData.CharacterName.Unselected;
+
     private void SetState(bool isSelected)
     {
         IsSelected = isSelected;
@@ -155,7 +157,7 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
     private void ShowCharacter()
     {
         geniusSlot.Show(CharacterOf(Data), AspectRatioFactor);
-        geniusSlot.Ask(IsSelected && CharacterOf(Data) == CharacterData.CharacterName.Unselected);
+        geniusSlot.Ask(LacksGenius);
     }
 
     protected static void Play(string sound) => AudioController.Instance.PlaySound(sound);

@@ -10,12 +10,14 @@ namespace Quillory.Setup;
 public sealed class UIPlayerCardCell : SideCardCell<PlayerData>
 {
     private readonly PlayerFace PlayerImage;
-    private readonly Label Age;
 
     public UIPlayerCardCell() => Identity.With(
         PlayerImage = new PlayerFace(118),
         Age = new Label(Fonts.FormName) { Align = TextAlign.Left, MaxLines = 1, MinSize = 24, MaxSize = 42 }.Grows(),
         EditButton());
+
+    /// <summary>As large as the row allows: all cards have one size.</summary>
+    internal Label Age { get; }
 
     protected override string ChooseCharacterSound => Constants.SFX_GRAB_ITEM;
     protected override int SelectedCounter => GameSetupController.SelectedPlayersCounter;

@@ -1,5 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
+using Quillory.Play;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Views;
@@ -38,11 +39,13 @@ public sealed class SelectPlayersView : SelectSidesView<PlayerData>
     protected override bool IsSame(PlayerData side, PlayerData other) => side.PlayerId == other.PlayerId;
     protected override void UpdateCard(Node card, PlayerData side) => ((UIPlayerCardCell)card).UpdatePlayerData(side);
     protected override void AskForGenius(Node card) => ((UIPlayerCardCell)card).AnimateCharacterActive();
+    protected override bool LacksGenius(Node card) => ((UIPlayerCardCell)card).LacksGenius;
 
     protected override void RequestSides(Action<List<PlayerData>> onSides, Action<AlertData> onError) =>
         PlayersController.GetPlayersDataAndStats(Constants.PLAYER, players => onSides([.. players.OrderBy(player => player.FirstName, StringComparer.OrdinalIgnoreCase)]), onError);
 
     protected override bool IsLongNameNew(List<PlayerData> sides) => Players.ShowLongPlayerName(sides);
+    protected override void Arrange(IReadOnlyList<Node> cards) => PodiumNames.ShowInOneSize(42, [.. cards.Select(card => ((UIPlayerCardCell)card).Age)], least: 24);
     protected override void CreateNew() => PlayersController.CreateNewPlayer();
     protected override void VerifyCharacters(Action onComplete, Action<AlertData> onFailed) => SetupController.VerifyPlayersCharacters(onComplete, onFailed);
     protected override void ResetSelected() => SetupController.ResetSelectedPlayers();

@@ -14,6 +14,7 @@ public abstract partial class SelectSidesView<T>
 
     private CardRow cards = null!;
     private PushButton addButton = null!;
+    private Text count = null!;
     private Label hint = null!;
     private NextButton buttonNext = null!;
 
@@ -24,7 +25,9 @@ public abstract partial class SelectSidesView<T>
         cards = new CardRow(MakeCard, AddTerm, ButtonAddTapped),
         new Row(40,
             addButton = new PushButton(AddTerm, ButtonAddTapped, ButtonLook.Quiet, Pictures.Icon(AddIcon)).Size(520, 150),
-            (hint = new Label(Fonts.Label) { MaxLines = 3, MinSize = 34, MaxSize = 54 }).Grows(),
+            new Column(6,
+                count = new Text(Fonts.Head) { MaxLines = 1, MinSize = 40, MaxSize = 64 },
+                hint = new Label(Fonts.Label) { MaxLines = 3, MinSize = 38, MaxSize = 54 }) { Align = Align.Centre }.Grows(),
             buttonNext = new NextButton(ButtonNextTapped)) { Padding = new(80, 0), Stretches = false }.High(Footer).Across(0));
 
     private float Shape => Height > 0 ? Width / Height : 0;

@@ -1,5 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
@@ -55,8 +56,11 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
     protected abstract bool IsSame(T side, T other);
     protected abstract void UpdateCard(Node card, T side);
     protected abstract void AskForGenius(Node card);
+    protected abstract bool LacksGenius(Node card);
     protected abstract void RequestSides(Action<List<T>> onSides, Action<AlertData> onError);
     protected abstract bool IsLongNameNew(List<T> sides);
+    /// <summary>The cards are all there.</summary>
+    protected virtual void Arrange(IReadOnlyList<Node> cards) { }
     protected abstract void CreateNew();
     protected abstract void VerifyCharacters(Action onComplete, Action<AlertData> onFailed);
     protected abstract void ResetSelected();
@@ -72,9 +76,14 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
         cards.Hide();
         Setup.OnGameDataUpdated += Refresh;
         Setup.OnPlayersSetupCompleted += SegueNext.Perform;
-        var mine = ++visit;
-        RequestSides(found => OnlyNow(mine, () => Show(found)), alert => OnlyNow(mine, () => ShowAlert(alert, localise: false)));
+        Load();
         Refresh(Setup.GameSetupData);
+    }
+
+    private void Load()
+    {
+        var mine = ++visit;
+        RequestSides(found => OnlyNow(mine, () => Show(found)), alert => OnlyNow(mine, () => cards.ShowFailure(alert, Load)));
     }
 
     /// <summary>An answer that comes after the player has left belongs to nobody.</summary>
@@ -116,6 +125,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
             cards.Populate(found);
         sides = found;
         Refresh(Setup.GameSetupData);
+        Arrange(cards.Cards);
         cards.Appear();
         if (IsLongNameNew(found))
             ShowAlert(new AlertData { TitleTerm = "SHORT_TEAMNAME_ALERT_TITLE", MessageTerm = "SHORT_TEAMNAME_ALERT_BODY", ButtonTerms = [Constants.TERM_OK] }, localise: true);
@@ -125,6 +135,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
     {
         var isEnough = ChosenSides is >= LeastSides and <= MostSides;
         buttonNext.Allow(isEnough);
+        count.Value = ChosenSides == 0 ? "" : $"{Scene.Get<Localisation>().Text("Setup.SidesIn")} {ChosenSides}";
         hint.Term = isEnough && !IsSideWithoutGenius ? "Setup.SidesReady" : sides.Count < LeastSides ? "Setup.SidesMissing" : "Setup.SidesChoose";
     }
 
@@ -149,6 +160,8 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
     {
         foreach (var card in cards.Cards)
             AskForGenius(card);
+        if (cards.Cards.FirstOrDefault(LacksGenius) is { } first)
+            cards.ScrollTo(first);
     });
 
     public void ButtonBackTapped()

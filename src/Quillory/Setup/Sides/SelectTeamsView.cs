@@ -35,6 +35,7 @@ public sealed class SelectTeamsView : SelectSidesView<TeamInfoData>
     protected override bool IsSame(TeamInfoData side, TeamInfoData other) => side.Id == other.Id;
     protected override void UpdateCard(Node card, TeamInfoData side) => ((UITeamCardCell)card).UpdateTeamData(side);
     protected override void AskForGenius(Node card) => ((UITeamCardCell)card).AnimateCharacterActive();
+    protected override bool LacksGenius(Node card) => ((UITeamCardCell)card).LacksGenius;
 
     protected override void RequestSides(Action<List<TeamInfoData>> onSides, Action<AlertData> onError) =>
         PlayersController.GetTeams(onSides, error => onError(new AlertData(error, ErrorCodes.GetTeamInfo)));

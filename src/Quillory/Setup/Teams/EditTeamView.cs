@@ -66,6 +66,11 @@ public sealed partial class EditTeamView : SettingsView
         ShowTeam(team);
         teamNameHints.HasHint = false;
         PlayersList.Hide();
+        Load();
+    }
+
+    private void Load()
+    {
         var mine = ++visit;
         PlayersController.GetPlayersDataAndStats(Constants.TEAM, players =>
         {
@@ -74,7 +79,7 @@ public sealed partial class EditTeamView : SettingsView
         }, alert =>
         {
             if (mine == visit)
-                ShowAlert(alert, localise: false);
+                PlayersList.ShowFailure(alert, Load);
         });
     }
 
