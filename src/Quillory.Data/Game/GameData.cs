@@ -4,7 +4,6 @@ namespace Quillory.Data;
 
 /// <summary>The whole state of one game. The host changes it; every other device holds a copy.</summary>
 /// <remarks>
-/// In a copy read from JSON <see cref="CurrentPlayer"/> is an object of its own: match sides by <see cref="Player.UserId"/>.
 /// The pools of questions stay on their device, so that a save and the room's copy stay small.
 /// </remarks>
 public sealed class GameData
@@ -28,10 +27,10 @@ public sealed class GameData
     public List<CategoryData> Categories = null!;
     /// <summary>Colour chosen for the current ring question.</summary>
     public Ring? SelectedRing;
-    /// <summary>The side whose turn it is; null until the first turn.</summary>
-    public Player CurrentPlayer = null!;
     public CategoryData? CurrentCategory;
     public QuestionData? CurrentQuestion;
+    /// <summary>On the current question, or on the turn after it. Up to date on the host alone.</summary>
+    public Verdict? Verdict;
     /// <summary>The boost before the question was given this turn.</summary>
     public bool PreQuestionBonus;
     /// <summary>A bonus game gave a move to a ring question.</summary>
@@ -56,6 +55,23 @@ public sealed class GameData
     public string? SessionToken;
     /// <summary>JSON of the golden question's configuration, taken when the game ends.</summary>
     public string? GoldenQuestionConfig;
+
+    private int? currentPlayerId;
+
+    /// <summary>The side whose turn it is; null until the first turn.</summary>
+    /// <remarks>Always an entry of <see cref="Players"/>: given a copy, as in a game that was read from JSON, it is the entry with the same id.</remarks>
+    public Player CurrentPlayer
+    {
+        get
+        {
+            if (Players is not null && currentPlayerId is { } id)
+                foreach (var player in Players)
+                    if (player.UserId == id)
+                        return player;
+            return null!;
+        }
+        set => currentPlayerId = value?.UserId;
+    }
 
     [JsonIgnore] public int QuestionsAnswered => AnsweredQuestions?.Values.Sum(questions => questions.Count) ?? 0;
 

@@ -35,4 +35,7 @@ public static class States
     {
         RingDragAndMatchView, RingDragAndOrderView, RingMultipleChoiceImagesView, RingMultipleChoiceTextView, RingSingleChoiceTextView, RingSliderRangeView,
     };
+
+    /// <summary>From the chosen category to the answer: what is decided there leads away.</summary>
+    public static readonly IReadOnlySet<string> QuestionStates = new HashSet<string>(RingStates) { QuestionIntroView, QuestionView, FinalRoundView };
 }

@@ -82,20 +82,16 @@ internal sealed class Assists(CurrentGame game, TurnTimer timer, Func<bool> isHo
     {
         scene.Log.Information($"Add assists: {amount}");
         int[] kinds = amount == 3 ? [ExtraTime, Skip, FiftyFifty] : [.. Enumerable.Range(0, Math.Max(0, amount)).Select(_ => scene.Random.Next(2))];
-        if (game.Side(game.CurrentPlayer.UserId) is not null)
-            game.ChangeCurrentSide(player =>
-            {
-                foreach (var kind in kinds)
-                    player.Assists[kind].Amount++;
-            });
+        if (game.CurrentPlayer is { } player)
+            foreach (var kind in kinds)
+                player.Assists[kind].Amount++;
         onSuccess?.Invoke();
     }
 
     public void LossAllAssists()
     {
         scene.Log.Information("Loss all assists:");
-        if (game.Side(game.CurrentPlayer.UserId) is not null)
-            game.ChangeCurrentSide(player => player.Assists.ForEach(assist => assist.Amount = 0));
+        game.CurrentPlayer?.Assists.ForEach(assist => assist.Amount = 0);
         OnLostAllAssistReward?.Invoke();
         save();
     }
@@ -110,5 +106,5 @@ internal sealed class Assists(CurrentGame game, TurnTimer timer, Func<bool> isHo
         save();
     }
 
-    private void Take(int kind) => game.ChangeCurrentSide(player => player.Assists[kind].Amount--);
+    private void Take(int kind) => game.CurrentPlayer.Assists[kind].Amount--;
 }

@@ -7,31 +7,31 @@ internal sealed class BoardChoice(CurrentGame game, Action save)
 {
     public event Action<Board.Type>? OnSetBoardType;
 
-    private Player? Entry => game.Data?.CurrentPlayer is { } current ? game.Side(current.UserId) : null;
+    private Player? Current => game.Data?.CurrentPlayer;
 
     public void SelectBoardType(Board.Type board)
     {
-        game.ChangeCurrentSide(player => player.BoardType = board);
+        Current?.BoardType = board;
         save();
         OnSetBoardType?.Invoke(board);
     }
 
     public void VirtualBoardIndex(int index)
     {
-        game.ChangeCurrentSide(player => player.BoardIndex = index);
+        Current?.BoardIndex = index;
         save();
     }
 
     public void SetBoardPlayerMovement(bool value)
     {
-        if (game.Data?.CurrentPlayer is null or { BoardType: Board.Type.Physical })
+        if (Current is null or { BoardType: Board.Type.Physical })
             return;
-        game.ChangeCurrentSide(player => player.IsMomentActiveOnBoard = value);
+        Current.IsMomentActiveOnBoard = value;
         save();
     }
 
-    public bool IsBoardAssign() => Entry is { BoardType: not Board.Type.None };
-    public Board.Type GetPlayerSelectBoardType() => Entry?.BoardType ?? Board.Type.None;
+    public bool IsBoardAssign() => Current is { BoardType: not Board.Type.None };
+    public Board.Type GetPlayerSelectBoardType() => Current?.BoardType ?? Board.Type.None;
 
     public void SetControllerView(bool isSelected, int playerId)
     {

@@ -26,14 +26,13 @@ internal sealed class CategoryChoice(CurrentGame game)
         category.IsRing = ring is not null;
         game.Running.CurrentCategory = category;
         game.Running.GoToRingBonus = false;
-        game.ChangeCurrentSide(player =>
+        game.Running.Verdict?.Next = States.QuestionIntroView;
+        if (game.CurrentPlayer is { } player)
         {
-            player.IsSelectedRingQuestion = ring is not null;
-            if (ring is null)
-                return;
-            player.SelectedRing = ring;
-            player.SelectedRingCategoryId = category.Id;
-        });
+            (player.IsSelectedRingQuestion, player.IsMomentActiveOnBoard) = (ring is not null, false);
+            if (ring is not null)
+                (player.SelectedRing, player.SelectedRingCategoryId) = (ring, category.Id);
+        }
         OnCategorySelected?.Invoke(category);
     }
 

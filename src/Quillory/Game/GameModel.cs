@@ -82,6 +82,9 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     /// <summary>Null before the first game and after <see cref="FinishGame"/>.</summary>
     public GameData? GameData => game.Data;
 
+    /// <summary>The side that the question was put to. While its answer is shown, the turn may have passed on already.</summary>
+    public Player? AskedPlayer => game.Data is { } data ? data.Verdict is { } verdict && verdict.IsShown() ? game.Side(verdict.PlayerId) : data.CurrentPlayer : null;
+
     public CategoryData? CurrentCategory => game.Data?.CurrentCategory;
     public bool IsRingCategory => CurrentCategory?.IsRing ?? false;
     public int CollectedPoints => game.Data?.CurrentPlayer?.CollectedPoints ?? 0;
@@ -153,7 +156,6 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     public void SetGameData(GameData gameData)
     {
         game.Data = gameData;
-        game.JoinCurrentSideToItsEntry();
         if (!room.IsHost || !room.IsGameStart || !save.SavedGameExists())
             return;
         // A host that never left has them still, and newer than its files.
@@ -184,14 +186,14 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     }
 
     /// <summary>The current side has won the final round.</summary>
-    public void GameCompleted()
+    public void GameCompleted() => save.Together(() =>
     {
-        game.ChangeCurrentSide(player => player.IsFinalRoundWinner = true);
+        game.CurrentPlayer.IsFinalRoundWinner = true;
         points.AddFinalRoundCompletionPoints();
         game.IsCompleted = true;
-        SaveGame();
+        turns.LeadTo(States.WinningView);
         OnGameCompleted?.Invoke();
-    }
+    });
 
     public void FinishGame()
     {
@@ -207,24 +209,32 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
         picture.Stop();
     }
 
-    // Rounds and turns.
+    // Rounds and turns. The host's screens pass a decision on within the call: the whole chain of them is one save.
 
-    public void StartNewRound() => turns.StartNewRound();
-    public void SetStartNewRoundEvent(Player currentPlayer, bool isFinalRound) => turns.SetStartNewRoundEvent(currentPlayer, isFinalRound);
-    public void StartNewTurn() => turns.StartNewTurn();
+    public void StartNewRound() => save.Together(turns.StartNewRound);
+
+    /// <summary>The host has begun a round.</summary>
+    public void SetStartNewRoundEvent(Player currentPlayer, bool isFinalRound)
+    {
+        Replace(currentPlayer);
+        turns.SetCurrentPlayer(currentPlayer);
+        game.Running.IsFinalRound = isFinalRound;
+    }
+
+    public void StartNewTurn() => save.Together(turns.StartNewTurn);
     public void SetCurrentPlayer(Player currentPlayer) => turns.SetCurrentPlayer(currentPlayer);
     public void SetupPlayer() => OnPlayerSet?.Invoke(game.CurrentPlayer);
-    public void ContinueTurn() => turns.ContinueTurn();
+    public void ContinueTurn() => save.Together(turns.ContinueTurn);
 
     /// <summary>Ends the turn, once for each question.</summary>
-    public void TurnEnd() => turns.TurnEnd();
+    public void TurnEnd() => save.Together(turns.TurnEnd);
 
     /// <inheritdoc cref="TurnEnd()"/>
-    public void TurnEnd(int finalRoundId) => turns.TurnEnd(finalRoundId);
+    public void TurnEnd(int finalRoundId) => save.Together(() => turns.TurnEnd(finalRoundId));
 
     public void RoundCompleted() => turns.RoundCompleted();
     public bool IsFinalRoundActivated() => turns.IsFinalRoundActivated();
-    public void StartFinalRound() => turns.StartFinalRound();
+    public void StartFinalRound() => save.Together(turns.StartFinalRound);
     public void FinalRoundContinued() => turns.FinalRoundContinued();
     public void SetFinalRound(bool isFinalRound) => game.Running.IsFinalRound = isFinalRound;
     public void ReconnectFinalRound() => SetFinalRound(true);
@@ -232,27 +242,23 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     /// <summary>Takes over the host's record of one side, but for the pictures, which don't travel.</summary>
     public void SyncPlayer(Player player)
     {
-        if (game.Side(player.UserId) is { } before)
-        {
-            player.ProfileSprites = before.ProfileSprites;
-            Replace(player);
-        }
+        Replace(player);
         if (game.Data is { } data)
             data.PreQuestionBonus = false;
     }
 
     public void SyncPlayers(List<Player> players, int currentPlayerId)
     {
-        foreach (var player in players.Where(player => game.Side(player.UserId) is not null))
-            Replace(player, player.UserId == currentPlayerId);
+        foreach (var player in players)
+            Replace(player);
     }
 
-    private void Replace(Player player, bool mayBeCurrent = true)
+    private void Replace(Player player)
     {
-        var data = game.Running;
-        data.Players[data.Players.FindIndex(side => side.UserId == player.UserId)] = player;
-        if (mayBeCurrent && data.CurrentPlayer?.UserId == player.UserId)
-            data.CurrentPlayer = player;
+        if (game.Side(player.UserId) is not { } before)
+            return;
+        player.ProfileSprites = before.ProfileSprites;
+        game.Running.Players[game.Running.Players.IndexOf(before)] = player;
     }
 
     public List<Player> GetPlayersRanking(Player? winner) => Ranking.Of(game.Running, winner, Scene.Log);
@@ -295,7 +301,7 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
 
     public QuestionData? ChoosePitfallQuestion()
     {
-        turns.NewQuestion();
+        game.Running.Verdict = null;
         return questions.ChoosePitfallQuestion();
     }
 
@@ -318,7 +324,7 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
             Scene.Log.Error($"The question can't be read: {fault.Message}");
             return;
         }
-        turns.NewQuestion();
+        game.Running.Verdict = null;
         questions.MakeCurrent(question);
         // The share of the question before says nothing about this one.
         game.Running.questionCorrectnessData = -1;
@@ -345,9 +351,10 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     /// <param name="onResult">Gets the picture, which is then the caller's, or none.</param>
     public void GetQuestionImage(Action<PixelPicture?> onResult) => picture.Load(onResult);
 
-    /// <summary>Takes the traces of its turn off the current question.</summary>
+    /// <summary>Everybody leaves the current question. Takes the traces of its turn off it.</summary>
     public void CompleteQuestion()
     {
+        game.Data?.Verdict?.IsOver = true;
         if (game.Data?.CurrentQuestion is not { } question)
             return;
         question.SelectedAnswer = null;
@@ -357,10 +364,10 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
 
     // Answers, points, rings.
 
-    public void AnswerQuestion(string givenAnswer) => judge.AnswerQuestion(givenAnswer);
+    public void AnswerQuestion(string givenAnswer) => save.Together(() => judge.AnswerQuestion(givenAnswer));
     public void AnswerQuestionFromVoice(string answer) => OnAnswerFromVoice?.Invoke(answer);
-    public void EndRingQuestion(bool isWinner, Action<int>? onSuccess) => judge.EndRingQuestion(isWinner, onSuccess);
-    public void AnswerFinalRoundQuestion(QuestionData questionData, bool isCorrect) => judge.AnswerFinalRoundQuestion(questionData, isCorrect);
+    public void EndRingQuestion(bool isWinner, Action<int>? onSuccess) => save.Together(() => judge.EndRingQuestion(isWinner, onSuccess));
+    public void AnswerFinalRoundQuestion(QuestionData questionData, bool isCorrect) => save.Together(() => judge.AnswerFinalRoundQuestion(questionData, isCorrect));
     public void MoveCurrentQuestionToAnswered() => judge.MoveCurrentQuestionToAnswered();
     public void MoveQuestionToAnswered(QuestionData questionData, string categoryKey) => judge.MoveQuestionToAnswered(questionData, categoryKey);
     public void AddRingCollected(int userId, string ringColor) => judge.AddRingCollected(userId, ringColor);

@@ -16,6 +16,8 @@ internal sealed class GameSave(CurrentGame game, IGameRoom room, IQuestionRecove
         Constants.COLOR_GREEN, Constants.COLOR_ORANGE, Constants.COLOR_BLUE, Constants.COLOR_PURPLE, Constants.COLOR_RED, Constants.COLOR_YELLOW,
     ];
 
+    private int decisions;
+
     public event Action? OnGameSaved;
     public event Action? OnGameSaveDeleted;
     public event Action<bool>? OnGameLoaded;
@@ -27,7 +29,7 @@ internal sealed class GameSave(CurrentGame game, IGameRoom room, IQuestionRecove
     /// <summary>Saves a game that has started; a game in the lobby is nothing to come back to.</summary>
     public void Save()
     {
-        if (game.Data is not { } data || !room.IsGameStart)
+        if (decisions > 0 || game.Data is not { } data || !room.IsGameStart)
             return;
         log.Information($"Saving game id:{data.GameId}, isGameCompleted: {game.IsCompleted}. Starts");
         var started = Stopwatch.GetTimestamp();
@@ -36,6 +38,21 @@ internal sealed class GameSave(CurrentGame game, IGameRoom room, IQuestionRecove
             recovery.SaveQuestionsIds(data);
         log.Information($"Saving game finished: {(long)Stopwatch.GetElapsedTime(started).TotalMilliseconds} ms");
         OnGameSaved?.Invoke();
+    }
+
+    /// <summary>A decision with everything that follows from it here is saved once, when it is complete. Cut off before, it was never made.</summary>
+    public void Together(Action decide)
+    {
+        decisions++;
+        try
+        {
+            decide();
+        }
+        finally
+        {
+            decisions--;
+        }
+        Save();
     }
 
     public void SaveForReconnection()
@@ -63,7 +80,6 @@ internal sealed class GameSave(CurrentGame game, IGameRoom room, IQuestionRecove
             return false;
         }
         game.Data = saved;
-        game.JoinCurrentSideToItsEntry();
         OnGameLoaded?.Invoke(isLoadForSave);
         return true;
     }

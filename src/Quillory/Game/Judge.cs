@@ -6,8 +6,6 @@ namespace Quillory.Play;
 /// <summary>The host's judgement of answers, and what a right one earns besides points.</summary>
 internal sealed class Judge(CurrentGame game, Points points, Assists assists, QuestionChoice choice, GameModelOperations operations, IGameRoom room, TurnTimer timer, Log log)
 {
-    private (int QuestionId, bool IsRight)? lastVerdict;
-
     public event Action<Player, int>? OnCorrectAnswer;
     public event Action<Player, int>? OnWrongAnswer;
     public event Action<bool>? OnAssistsAwarded;
@@ -19,13 +17,15 @@ internal sealed class Judge(CurrentGame game, Points points, Assists assists, Qu
         if (game.Data is not { CurrentQuestion: { } question } data)
             return;
         var isRight = givenAnswer == question.CorrectAnswer;
-        if (WasAnswered(question))
+        if (Given is { } given)
         {
             log.Information("AnswerQuestion: idempotent re-fire; question already in answered list");
             // Another letter may have come in since: the first verdict stands.
-            Announce(lastVerdict is { } last && last.QuestionId == question.QuestionMasterID ? last.IsRight : isRight);
+            OnAssistsAwarded?.Invoke(given.HasWonAssists);
+            Announce(given);
             return;
         }
+        Decide(isRight);
         MoveCurrentQuestionToAnswered();
         log.Information(isRight ? "Correct answer" : "Incorrect answer");
         if (isRight)
@@ -37,19 +37,20 @@ internal sealed class Judge(CurrentGame game, Points points, Assists assists, Qu
         }
         else
             points.Deduct();
-        Settle(question, isRight);
+        Settle();
     }
 
     public void EndRingQuestion(bool isWinner, Action<int>? onSuccess)
     {
         var data = game.Running;
         // A host that comes back to its verdict shows it again; nobody earns twice.
-        if (data.CurrentQuestion is { } question && WasAnswered(question))
+        if (Given is { } given)
         {
-            Announce(isWinner);
-            onSuccess?.Invoke(points.AtStake);
+            Announce(given);
+            onSuccess?.Invoke(given.Points);
             return;
         }
+        Decide(isWinner);
         MoveCurrentQuestionToAnswered();
         if (isWinner)
         {
@@ -58,7 +59,7 @@ internal sealed class Judge(CurrentGame game, Points points, Assists assists, Qu
         }
         else
             points.Deduct();
-        Settle(data.CurrentQuestion, isWinner);
+        Settle();
         onSuccess?.Invoke(points.AtStake);
     }
 
@@ -68,7 +69,7 @@ internal sealed class Judge(CurrentGame game, Points points, Assists assists, Qu
         if (isCorrect)
         {
             game.Running.PreQuestionBonus = false;
-            game.ChangeCurrentSide(CountAnswer);
+            CountAnswer(game.CurrentPlayer);
         }
         var player = game.CurrentPlayer;
         // The final round's screens read nothing but the player from this result.
@@ -102,9 +103,18 @@ internal sealed class Judge(CurrentGame game, Points points, Assists assists, Qu
 
     public void AddToAnsweredFinalRoundQuestions(QuestionData questionData) => operations.AddToAnsweredFinalRoundQuestions(game.Running, questionData);
 
-    private bool WasAnswered(QuestionData question) =>
-        game.CategoryKey is { Length: > 0 } key
-        && game.Running.AnsweredQuestions?.GetValueOrDefault(key)?.Exists(answered => answered.QuestionMasterID == question.QuestionMasterID) == true;
+    /// <summary>The verdict on the current question, if there was one already.</summary>
+    private Verdict? Given => game.Data is { CurrentQuestion: { } question, Verdict: { IsJudged: true } verdict } && verdict.Id == question.QuestionMasterID ? verdict : null;
+
+    private void Decide(bool isRight)
+    {
+        var data = game.Running;
+        data.Verdict = new()
+        {
+            Id = data.CurrentQuestion?.QuestionMasterID ?? -1, PlayerId = data.CurrentPlayer.UserId,
+            IsJudged = true, IsRight = isRight, HasWonAssists = isRight && data.PreQuestionBonus,
+        };
+    }
 
     private void Reward(GameData data)
     {
@@ -113,10 +123,10 @@ internal sealed class Judge(CurrentGame game, Points points, Assists assists, Qu
             return;
         if (data.SelectedRing is { } ring)
         {
-            game.ChangeCurrentSide(player => AddRing(player, ring));
+            AddRing(data.CurrentPlayer, ring);
             OnRingCollected?.Invoke(data.CurrentPlayer.UserId, ring.Color);
         }
-        game.ChangeCurrentSide(player => player.IsSelectedRingQuestion = false);
+        data.CurrentPlayer.IsSelectedRingQuestion = false;
     }
 
     private static void AddRing(Player player, Ring ring)
@@ -134,12 +144,9 @@ internal sealed class Judge(CurrentGame game, Points points, Assists assists, Qu
         var age = (int)(choice.ServedAge ?? data.CurrentPlayer.WeightedAge);
         if (data.CategoryAge.Find(entry => entry.CategoryId == category && entry.AgeId == age) is { } served)
             served.CorrectAnswerCount++;
-        game.ChangeCurrentSide(player =>
-        {
-            if (player.CategoriesPlayed.Find(entry => entry.CategoryId == category) is { } played)
-                played.CorrectAnswerCount++;
-            CountAnswer(player);
-        });
+        if (data.CurrentPlayer.CategoriesPlayed.Find(entry => entry.CategoryId == category) is { } played)
+            played.CorrectAnswerCount++;
+        CountAnswer(data.CurrentPlayer);
     }
 
     private static void CountAnswer(Player player)
@@ -148,11 +155,16 @@ internal sealed class Judge(CurrentGame game, Points points, Assists assists, Qu
         player.AnsweredCounter++;
     }
 
-    private void Settle(QuestionData? question, bool isRight)
+    private void Settle()
     {
-        lastVerdict = question is null ? null : (question.QuestionMasterID, isRight);
-        Announce(isRight);
+        game.Running.Verdict!.Points = points.AtStake;
+        Announce(game.Running.Verdict);
     }
 
-    private void Announce(bool isRight) => (isRight ? OnCorrectAnswer : OnWrongAnswer)?.Invoke(game.CurrentPlayer, points.AtStake);
+    private void Announce(Verdict verdict)
+    {
+        // After a verdict the turn may have passed on: it is still that side's.
+        if (game.Side(verdict.PlayerId) is { } player)
+            (verdict.IsRight ? OnCorrectAnswer : OnWrongAnswer)?.Invoke(player, verdict.Points);
+    }
 }

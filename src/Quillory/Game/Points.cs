@@ -46,7 +46,7 @@ internal sealed class Points(CurrentGame game, Func<bool> isHost, Func<PointsGam
     {
         if (game.Data?.CurrentPlayer is null)
             return;
-        game.ChangeCurrentSide(player => player.CollectedPoints = points);
+        game.CurrentPlayer.CollectedPoints = points;
         OnPointsAdded?.Invoke(points);
     }
 
@@ -54,9 +54,8 @@ internal sealed class Points(CurrentGame game, Func<bool> isHost, Func<PointsGam
     {
         if (!game.IsPointsGame)
             return false;
-        var total = game.CurrentPlayer.CollectedPoints + amount();
-        game.ChangeCurrentSide(player => player.CollectedPoints = total);
-        log.Information($"Current points = {total}");
+        game.CurrentPlayer.CollectedPoints += amount();
+        log.Information($"Current points = {game.CurrentPlayer.CollectedPoints}");
         return true;
     }
 

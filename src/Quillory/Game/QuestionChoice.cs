@@ -23,7 +23,7 @@ internal sealed class QuestionChoice(CurrentGame game, IQuestionSelector selecto
     public void ChooseQuestion()
     {
         scene.Log.Information("Choose question");
-        game.ChangeCurrentSide(player => player.QuestionsPlayed++);
+        game.CurrentPlayer.QuestionsPlayed++;
         var category = game.Running.CurrentCategory;
         var age = game.CurrentPlayer.WeightedAge;
         if (Filter is not QuestionFilter.FilterType.NoFilter)
@@ -55,7 +55,7 @@ internal sealed class QuestionChoice(CurrentGame game, IQuestionSelector selecto
             onFailed?.Invoke();
             return;
         }
-        game.ChangeCurrentSide(player => player.QuestionsPlayed++);
+        game.CurrentPlayer.QuestionsPlayed++;
         Serve(question, category!, age);
         onSuccess?.Invoke();
     }
@@ -100,16 +100,13 @@ internal sealed class QuestionChoice(CurrentGame game, IQuestionSelector selecto
 
     public QuestionData? ChooseFinalRoundQuestion()
     {
-        var data = game.Running;
-        game.ChangeCurrentSide(player =>
-        {
-            player.QuestionsPlayed++;
-            player.IsSelectedRingQuestion = false;
-        });
+        var (data, player) = (game.Running, game.CurrentPlayer);
+        player.QuestionsPlayed++;
+        player.IsSelectedRingQuestion = false;
         if (data.CurrentCategory is { } category)
             category.IsRandom = category.IsRing = false;
         var question = selector.GetQuestion(new QuestionDraw(
-            data, null, game.CurrentPlayer.WeightedAge, null, QuestionSorting.SortingType.RANDOM, QuestionFilter.FilterType.NoFilter, 100, 1));
+            data, null, player.WeightedAge, null, QuestionSorting.SortingType.RANDOM, QuestionFilter.FilterType.NoFilter, 100, 1));
         if (question is null)
         {
             ShowQuestionError();
@@ -166,13 +163,10 @@ internal sealed class QuestionChoice(CurrentGame game, IQuestionSelector selecto
         if (served is null)
             game.Running.CategoryAge.Add(served = new CategoryAgeData { CategoryId = category.Id, AgeId = (int)age });
         served.TotalQuestionsServed++;
-        game.ChangeCurrentSide(player =>
-        {
-            var played = player.CategoriesPlayed.Find(entry => entry.CategoryId == category.Id);
-            if (played is null)
-                player.CategoriesPlayed.Add(played = new CategoryPlayedData { CategoryId = category.Id });
-            played.QuestionPlayed++;
-        });
+        var played = game.CurrentPlayer.CategoriesPlayed.Find(entry => entry.CategoryId == category.Id);
+        if (played is null)
+            game.CurrentPlayer.CategoriesPlayed.Add(played = new CategoryPlayedData { CategoryId = category.Id });
+        played.QuestionPlayed++;
     }
 
     /// <summary>A category that has run out asks answered questions again; in the answered pool they would never be judged.</summary>

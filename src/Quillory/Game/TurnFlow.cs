@@ -4,16 +4,10 @@ using Quillory.Engine.Scenes;
 namespace Quillory.Play;
 
 /// <summary>Whose turn it is: rounds, turns and the way into the final round.</summary>
+/// <remarks>Each decision is noted in the game's <see cref="Verdict"/>, by which a repeated one is recognised also after a restart.</remarks>
 internal sealed class TurnFlow(CurrentGame game, TurnTimer timer, Func<bool> isHost, Log log)
 {
     private const int None = -1;
-
-    private int turnEndedForQuestionId = None;
-    private int turnEndedForFinalRoundId = None;
-    private int finalRoundStartedByQuestionId = None;
-    // Grows with every turn, so that one turn counts one attempt however often its final round is started.
-    private int turn;
-    private int turnOfLastAttempt = None;
 
     public event Action<Player, bool>? OnRoundStarted;
     public event Action<bool>? OnTurnStarted;
@@ -31,32 +25,29 @@ internal sealed class TurnFlow(CurrentGame game, TurnTimer timer, Func<bool> isH
     public void StartNewRound()
     {
         var data = game.Running;
-        turn++;
         data.CurrentPlayer = data.Players[0];
         data.CurrentPlayer.AnsweredCounter = 0;
         data.RoundsPlayed++;
         // What the last turn's end has set is the time of the last side, which may have extra time.
         if (isHost() && data.TurnTimeType is not TurnTime.Type.NoTimer)
             timer.SetTurnTimer();
+        LeadTo(States.LeaderboardView);
         OnRoundStarted?.Invoke(data.CurrentPlayer, IsFinalRoundActivated());
-    }
-
-    public void SetStartNewRoundEvent(Player currentPlayer, bool isFinalRound)
-    {
-        game.Running.CurrentPlayer = currentPlayer;
-        game.Running.IsFinalRound = isFinalRound;
     }
 
     public void StartNewTurn()
     {
         var data = game.Running;
         data.IsFinalRound = false;
-        game.ChangeCurrentSide(player => player.AnsweredCounter = 0);
+        data.CurrentPlayer.AnsweredCounter = 0;
         data.PreQuestionBonus = false;
         if (IsFinalRoundActivated())
             StartFinalRound();
         else
+        {
+            LeadToCategories();
             OnTurnStarted?.Invoke(data.IsFinalRound);
+        }
     }
 
     public void SetCurrentPlayer(Player currentPlayer)
@@ -68,72 +59,93 @@ internal sealed class TurnFlow(CurrentGame game, TurnTimer timer, Func<bool> isH
         game.Running.PreQuestionBonus = false;
     }
 
-    public void ContinueTurn()
+    public void ContinueTurn() => Once(CurrentQuestionId, null, () =>
     {
         if (game.Running.IsFinalRound)
-        {
-            // An answer that was sent twice decides the same way twice.
-            if (CurrentQuestionId != None && CurrentQuestionId == finalRoundStartedByQuestionId)
-                StartFinalRound();
-            else
-                FinalRoundContinued();
-        }
+            FinalRoundContinued();
         else if (IsFinalRoundActivated())
-        {
-            finalRoundStartedByQuestionId = CurrentQuestionId;
             StartFinalRound();
-        }
         else
+        {
+            LeadToCategories();
             OnTurnContinued?.Invoke(game.Running.IsFinalRound);
-    }
+        }
+    });
 
     public void StartFinalRound()
     {
         game.Running.IsFinalRound = true;
-        if (turnOfLastAttempt != turn)
-            game.ChangeCurrentSide(player => player.FinalRoundAttempts++);
-        turnOfLastAttempt = turn;
+        // Started again by the same decision, it is the same attempt.
+        if (game.Running.Verdict?.Next != States.QuestionIntroView)
+            game.CurrentPlayer.FinalRoundAttempts++;
+        LeadTo(States.QuestionIntroView);
         OnFinalRoundStarted?.Invoke(true);
     }
 
-    public void FinalRoundContinued() => OnFinalRoundContinued?.Invoke();
-    public void RoundCompleted() => OnRoundCompleted?.Invoke();
-
-    /// <summary>A question may come again when its category runs out: the turn that it ends then is another one.</summary>
-    public void NewQuestion()
+    public void FinalRoundContinued()
     {
-        turnEndedForQuestionId = None;
-        finalRoundStartedByQuestionId = None;
+        LeadTo(States.FinalRoundView);
+        OnFinalRoundContinued?.Invoke();
     }
 
-    public void TurnEnd() => EndOnce(ref turnEndedForQuestionId, CurrentQuestionId, "question");
-    public void TurnEnd(int finalRoundId) => EndOnce(ref turnEndedForFinalRoundId, finalRoundId, "final round");
+    public void RoundCompleted() => OnRoundCompleted?.Invoke();
+    public void TurnEnd() => Once(CurrentQuestionId, "question", PassTurn);
+    public void TurnEnd(int finalRoundId) => Once(finalRoundId, "final round", PassTurn);
 
-    private void EndOnce(ref int endedFor, int id, string kind)
+    /// <summary>The game goes on on this screen, wherever a device was when the host decided it.</summary>
+    public void LeadTo(string state) => (game.Running.Verdict ??= new()).Next = state;
+
+    private void LeadToCategories() => LeadTo(
+        game.CurrentPlayer.BoardType is Board.Type.Virtual ? States.SelectRemoteQuestionView
+        : game.CurrentPlayer.IsSelectedRingQuestion ? States.SelectRingQuestionView
+        : States.SelectQuestionView);
+
+    /// <summary>A question, or a final round, decides about its turn once, however often its end is reported.</summary>
+    private void Once(int id, string? ended, Action decide)
     {
-        if (id != None && id == endedFor)
+        if (game.Data is not { Players: not null, CurrentPlayer: { } current } data)
+            return;
+        var isKnown = id != None && data.Verdict is { IsOver: false } verdict && verdict.Id == id;
+        if (isKnown && data.Verdict!.Next is { } next)
         {
-            log.Information($"[skip-turn] TurnEnd skipped — already ended for {kind} {id}");
+            if (ended is not null)
+                log.Information($"[skip-turn] TurnEnd skipped — already ended for {ended} {id}");
+            TellAgain(next, hasPassed: data.Verdict.PlayerId != current.UserId);
             return;
         }
-        endedFor = id;
-        PassTurn();
+        if (!isKnown)
+            data.Verdict = new() { Id = id, PlayerId = current.UserId };
+        decide();
     }
 
     private void PassTurn()
     {
-        if (game.Data is not { Players: { } sides, CurrentPlayer: { } current } data)
-            return;
-        turn++;
-        var next = sides.FindIndex(side => side.UserId == current.UserId) + 1;
-        if (next == sides.Count)
+        var (data, current) = (game.Running, game.CurrentPlayer);
+        current.IsMomentActiveOnBoard = false;
+        var next = data.Players.IndexOf(current) + 1;
+        if (next == data.Players.Count)
             OnRoundCompleted?.Invoke();
         else
         {
-            data.CurrentPlayer = sides[next];
+            data.CurrentPlayer = data.Players[next];
             OnNextPlayerSet?.Invoke(data.CurrentPlayer);
         }
         if (data.TurnTimeType is not TurnTime.Type.NoTimer)
             timer.SetTurnTimer();
+    }
+
+    /// <summary>Devices that came back since, this one too, may not have heard where the turn goes.</summary>
+    private void TellAgain(string next, bool hasPassed)
+    {
+        if (next == States.LeaderboardView)
+            OnRoundStarted?.Invoke(game.CurrentPlayer, IsFinalRoundActivated());
+        else if (hasPassed)
+            OnNextPlayerSet?.Invoke(game.CurrentPlayer);
+        else if (next == States.QuestionIntroView)
+            OnFinalRoundStarted?.Invoke(true);
+        else if (next == States.FinalRoundView)
+            OnFinalRoundContinued?.Invoke();
+        else
+            OnTurnContinued?.Invoke(false);
     }
 }

@@ -136,6 +136,18 @@ public abstract class TurnView : SettingsView, IReconnectableView
 
     protected abstract void SendTurnStartedEvent(bool isFinalRound);
 
+    /// <summary>The host has decided it before this device came back.</summary>
+    /// <param name="state">One of <see cref="States"/>.</param>
+    protected void LeadAsDecided(string? state)
+    {
+        if (state == States.LeaderboardView)
+            Lead(SegueToLeaderboardView);
+        else if (state == States.QuestionIntroView)
+            SendFinalRoundStartedEvent(true);
+        else
+            SendTurnStartedEvent(false);
+    }
+
     /// <summary>A turn begins on the side's board, before the categories of its ring question, or before all of them.</summary>
     protected void LeadToTurn(bool isFinalRound, UISegue board, UISegue ring, UISegue choice)
     {

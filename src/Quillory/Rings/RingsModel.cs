@@ -111,8 +111,10 @@ public sealed class RingsModel(GameModel game, IReadOnlyList<IRingQuestionModel>
 
     public void EnsureWonRingCollected(int playerId)
     {
-        if (game.GameData?.SelectedRing is { } ring)
-            game.AddRingCollected(playerId, ring.Color);
+        if (game.GameData is not { SelectedRing: { } ring } data)
+            return;
+        game.AddRingCollected(playerId, ring.Color);
+        data.Players.Find(side => side.UserId == playerId)?.IsSelectedRingQuestion = false;
     }
 
     private static RingGameDataBase? RecordOf(SyncData data, string state) => state switch

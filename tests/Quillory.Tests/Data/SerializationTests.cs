@@ -45,7 +45,7 @@ public class SerializationTests
         copy.CurrentPlayer.Ages = game.CurrentPlayer.Ages;
         Assert.Equal(Serialization.SerializeObject(game), Serialization.SerializeObject(copy));
         Assert.Equal("2020-01-01T10:00:00", copy.CurrentQuestion!.Question);
-        Assert.NotSame(copy.CurrentPlayer, copy.Players[0]);
+        Assert.Same(copy.CurrentPlayer, copy.Players[0]);
         Assert.Null(copy.UnansweredQuestions);
     }
 

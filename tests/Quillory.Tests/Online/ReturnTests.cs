@@ -124,7 +124,7 @@ public sealed class ReturnTests : IDisposable
             var record = host.Reconnect;
             record.SetReconnectPlayers(new() { [3] = guest });
             record.SetReconnectCategory(table.Game.CurrentCategory);
-            record.SetTurnTimer(17);
+            table.Game.TurnTimer = 17;
             record.SetReconnectState(state);
             if (state == States.FinalRoundView)
                 record.SetFinalRoundData(new() { TotalTime = 40 });

@@ -39,6 +39,9 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
             data = own;
         }
         SetTurn(data, record.SyncData);
+        // What was decided there has been seen: the game goes on where that leads.
+        if (data.Verdict is { Next: { } next } verdict && !verdict.IsShown() && States.QuestionStates.Contains(record.State ?? ""))
+            record.State = next;
         if (room.IsHost && !States.PreGameStates.Contains(record.State ?? "") && !recovery.IsQuestionContentDataValid(data))
         {
             scene.Log.Error("Invalid question content data while ReconnectGame");
@@ -58,8 +61,10 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
         data.CurrentCategory = sync.CurrentCategory;
         if (sync.CurrentCategory is { } category && data.Categories?.Find(entry => entry.Id == category.Id) is { } twin)
             category.CategoryColor = twin.CategoryColor;
-        data.CurrentPlayer = data.Players?.Find(player => player.UserId == sync.TurnPlayerUserId)!;
-        data.TurnTimer = sync.TurnTime;
+        // Whose turn it is, the game knows best: it is saved with every decision. The record has newer seconds, as long as they are that side's.
+        data.CurrentPlayer ??= data.Players?.Find(player => player.UserId == sync.TurnPlayerUserId)!;
+        if (data.CurrentPlayer?.UserId == sync.TurnPlayerUserId)
+            data.TurnTimer = Math.Min(data.TurnTimer, sync.TurnTime);
     }
 
     private void Restore(ReconnectData record, SyncData sync, Action done)

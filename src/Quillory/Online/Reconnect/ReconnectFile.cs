@@ -30,11 +30,16 @@ internal sealed class ReconnectFile(Persistence files, Lifetime life)
         Save(json);
     }
 
-    /// <summary>Null without a file.</summary>
-    public string? Read()
+    public void Flush()
     {
         if (pending is { IsRunning: true })
             SaveNow(latest);
+    }
+
+    /// <summary>Null without a file.</summary>
+    public string? Read()
+    {
+        Flush();
         return files.Exists(SavedReconnectDataFilename) ? files.LoadFile(SavedReconnectDataFilename) : null;
     }
 

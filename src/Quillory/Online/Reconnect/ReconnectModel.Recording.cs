@@ -5,6 +5,9 @@ namespace Quillory.Online;
 // Without a record nothing is recorded. Where only the host records, the others' screens may call all the same.
 public sealed partial class ReconnectModel
 {
+    /// <summary>As much of its turn's time a side gets back at most when the host was killed.</summary>
+    private const int SecondsBetweenWrites = 5;
+
     /// <summary>A new game begins.</summary>
     public void InitReconnectData(string hostState, string roomName, string hostPlayerId)
     {
@@ -156,6 +159,23 @@ public sealed partial class ReconnectModel
     }
 
     private void TellAsHost() => Tell(_ => { });
+
+    /// <summary>Host: the game and the record of it are kept together, and tell of one moment.</summary>
+    private void GameSaved()
+    {
+        if (game.GameData is not { CurrentPlayer: { } player } data || !room.IsHost || Sync is null)
+            return;
+        Tell(sync => (sync.TurnPlayerUserId, sync.TurnTime) = (player.UserId, data.TurnTimer));
+        file.Flush();
+    }
+
+    private void TimePassed(int seconds)
+    {
+        SetTurnTimer(seconds);
+        // The other devices hear each tick anyway.
+        if (seconds % SecondsBetweenWrites == 0 && IsHost)
+            file.Save(Serialization.SerializeReconnectData(ReconnectData!));
+    }
 
     private void RoundStarted(Player player, bool isFinalRound) => NextPlayerSet(player);
 

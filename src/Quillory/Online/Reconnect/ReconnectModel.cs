@@ -41,6 +41,8 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
         game.OnNextPlayerSet += NextPlayerSet;
         game.OnSkipAssist += QuestionSkipped;
         game.OnGameTimeout += TellAsHost;
+        game.OnTurnTimerUpdate += TimePassed;
+        game.OnGameSaved += GameSaved;
     }
 
     /// <summary>The game is restored, and this device may go to the record's screen.</summary>
@@ -80,6 +82,8 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
         game.OnNextPlayerSet -= NextPlayerSet;
         game.OnSkipAssist -= QuestionSkipped;
         game.OnGameTimeout -= TellAsHost;
+        game.OnTurnTimerUpdate -= TimePassed;
+        game.OnGameSaved -= GameSaved;
     }
 
     // Telling and keeping.
@@ -254,7 +258,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
             return;
         }
         Scene.Log.Information($"RestoreGame : {Serialization.SerializeReconnectData(record)}");
-        onGameRestore?.Invoke(record, record.SyncData.RemotePlayers?.GetValueOrDefault(record.SyncData.TurnPlayerUserId) ?? "");
+        onGameRestore?.Invoke(record, record.SyncData.RemotePlayers?.GetValueOrDefault(game.GameData.CurrentPlayer?.UserId ?? 0) ?? "");
     }
 
     internal void Returned(ReconnectData record)

@@ -11,11 +11,7 @@ internal static class UsedAssists
     /// <param name="amount">What is left.</param>
     public static void UseAssist(this GameData game, string type, int amount)
     {
-        var (current, kind) = (game.CurrentPlayer, Array.IndexOf(Types, type));
-        current.Assists[kind].Amount = amount;
-        // The side whose turn it is and its entry in the list may be two records here.
-        if (game.Players.Find(side => side.UserId == current.UserId) is { } entry)
-            entry.Assists[kind].Amount = amount;
+        game.CurrentPlayer.Assists[Array.IndexOf(Types, type)].Amount = amount;
         game.CurrentQuestion!.Assists[type] = true;
     }
 }

@@ -260,11 +260,25 @@ public sealed partial class QuestionView
         resubmission?.Cancel();
         resubmission = After(ResubmissionTime, () =>
         {
-            // The game may have gone on in the meantime.
-            if (GameData.CurrentQuestion?.QuestionMasterID != question.QuestionMasterID || string.IsNullOrEmpty(question.SelectedAnswer))
+            // The game may have gone on in the meantime, or its verdict have come.
+            if (isJudged || GameData.CurrentQuestion?.QuestionMasterID != question.QuestionMasterID || string.IsNullOrEmpty(question.SelectedAnswer))
                 return;
-            Scene.Log.Information($"ReconnectEvent :: SubmitAnswer {question.SelectedAnswer}");
-            PhotonController.SubmitAnswer(question.SelectedAnswer);
+            if (PhotonController.IsHost)
+            {
+                Scene.Log.Information($"ReconnectEvent :: SubmitAnswer {question.SelectedAnswer}");
+                PhotonController.SubmitAnswer(question.SelectedAnswer);
+            }
+            else if (GameData.Verdict is { } verdict && verdict.IsShown())
+                ShowMissedVerdict(verdict);
         });
+    }
+
+    /// <summary>The others have it on their screens already.</summary>
+    private void ShowMissedVerdict(Verdict verdict)
+    {
+        SelectAnswerEvent(CurrentQuestion.SelectedAnswer!);
+        assistsAwarded = verdict.HasWonAssists;
+        LeadAsDecided(verdict.Next);
+        SendAnswerResultEvent(new AnswerResultData(Serialization.SerializePlayerData(GameModel.AskedPlayer!), verdict.Points, verdict.IsRight, isTurnTimerRunning: false));
     }
 }

@@ -73,6 +73,7 @@ public sealed partial class QuestionView
 
     private void Leave(UISegue segue)
     {
+        GameController.CompleteQuestion();
         segue.Perform();
         ReconnectController?.IsQuestionActive = false;
         GameController.SaveGame();
@@ -120,7 +121,6 @@ public sealed partial class QuestionView
         }
         OnceDecided(() =>
         {
-            GameController.CompleteQuestion();
             Leave(NextViewSegue!);
             NextViewSegue = null;
         });

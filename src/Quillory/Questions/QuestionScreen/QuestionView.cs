@@ -83,7 +83,6 @@ public sealed partial class QuestionView : TurnView
         answerSizes = new TextSizeUpdater(UIAnswerButton.LargestText, [.. Answers.Select(answer => answer.Answer)]);
         questionAnimation = new UIQuestionAnimation("Question", questionPanel, new(0, -90));
         answersAnimation = [.. Answers.Select((answer, i) => new UIQuestionAnimation(answer.ButtonName, answer.Parent!, new(i % 2 == 0 ? -320 : 320, 0), 0.4f))];
-        questionTimer.OnTimeShown = seconds => ReconnectController?.SetTurnTimer(seconds);
         questionImageRoot = new QuestionMedia();
         VideoModel.OnLoadQuestionVideoSuccessfull += OnLoadQuestionVideoSuccessfull;
     }
@@ -155,7 +154,7 @@ public sealed partial class QuestionView : TurnView
 
     private void Init()
     {
-        var (player, question) = (GameData.CurrentPlayer, CurrentQuestion);
+        var (player, question) = (GameModel.AskedPlayer!, CurrentQuestion);
         questionImageRoot.Open(viewContent);
         ControllerViewSwitchingButton.IsActive = true;
         uiAssists.Init(player);
@@ -242,7 +241,7 @@ public sealed partial class QuestionView : TurnView
         playerNameMask.X = ringsRow.X = genius.IsShown ? 0 : BesideHead;
         if (!IsVisible)
             return;
-        genius.Show(GameData.CurrentPlayer.CharacterName);
+        genius.Show(GameModel.AskedPlayer!.CharacterName);
         answerSizes.ResetFontSize();
         answerSizes.UpdateFontSize();
         ShowText(CurrentQuestion.Question);

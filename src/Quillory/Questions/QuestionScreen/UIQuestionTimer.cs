@@ -43,9 +43,6 @@ public sealed class UIQuestionTimer : Node
     public float SpentPart { get; private set; }
     public bool IsRunningOut { get; private set; }
 
-    /// <summary>Is told of the seconds left, for devices that come back later.</summary>
-    public Action<int>? OnTimeShown { get; set; }
-
     /// <param name="questionTime">Full time, in seconds.</param>
     /// <param name="time">Seconds left.</param>
     public void Init(int questionTime, int time)
@@ -71,7 +68,6 @@ public sealed class UIQuestionTimer : Node
         // The last seconds can be felt, too.
         if (time <= digitalTimer.TimeToStartFlashing && time > 0 && Scale == Vector2.One)
             show = Sequence().Append(ScaleTo(1.07f, 0.09f)).Append(ScaleTo(1, 0.3f));
-        OnTimeShown?.Invoke(time);
     }
 
     public void StopTimer()

@@ -35,6 +35,7 @@ public sealed partial class ControllerView
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
         GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
+        nextView = Question.SeguetoLeaderboasrdView.targetView;
     }
 
     private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);

@@ -87,13 +87,9 @@ public abstract partial class RingQuestionBaseView
     private void SendSkipAssistEvent(int amount) => SetUsed(1, amount);
     private void SendFiftyFiftyAssistEvent(string answers, int amount) => SetUsed(2, amount);
 
-    /// <summary>The side whose turn it is and its entry in the list may be two records here.</summary>
     private void SetUsed(int kind, int amount)
     {
-        var current = GameData.CurrentPlayer;
-        current.Assists[kind].Amount = amount;
-        if (GameData.Players.Find(side => side.UserId == current.UserId) is { } entry)
-            entry.Assists[kind].Amount = amount;
+        GameData.CurrentPlayer.Assists[kind].Amount = amount;
         GameData.CurrentQuestion?.Assists[AssistTypes[kind]] = true;
         GameController.SaveGame();
     }

@@ -51,6 +51,7 @@ public abstract partial class RingQuestionBaseView
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
         GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
+        SegueClose = SeguetoLeaderboasrdView;
     }
 
     /// <summary>The question is over: the words were read, or it was skipped.</summary>
@@ -63,7 +64,10 @@ public abstract partial class RingQuestionBaseView
             + $"IsFinalRoundActivated={GameModel.IsFinalRoundActivated()}, IsHost={PhotonController.IsHost}, Rings={GameData.CurrentPlayer?.CollectedRings?.Count ?? -1}");
         if (SegueClose is null)
         {
-            if (GameData.IsFinalRound || GameModel.IsFinalRoundActivated())
+            // Decided before this device came back.
+            if (GameData.Verdict?.Next == States.LeaderboardView)
+                SegueClose = SeguetoLeaderboasrdView;
+            else if (GameData.IsFinalRound || GameModel.IsFinalRoundActivated())
                 GoToQuestionIntroView(true);
             else
                 GoToSelectQuestionView(false);

@@ -93,7 +93,6 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
     {
         title = new Typewriter(titleText);
         ringsWonAnimation = new UIRingsWonAnimation(footerRings);
-        questionTimer.OnTimeShown = seconds => ReconnectController?.SetTurnTimer(seconds);
     }
 
     public override void ViewWillAppear(UIView? sourceView)
@@ -155,7 +154,7 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
     private void BaseInit(string text)
     {
         Scene.Log.Information("Init View");
-        var player = GameData.CurrentPlayer;
+        var player = Player ?? GameData.CurrentPlayer;
         uiAssists.Init(player);
         questionTimer.TimeToStartRunningOut = GameData.TurnTimeType is TurnTime.Type.NoTimer ? 5 : 30;
         questionTimer.Init(GameModel.TotalTurnTime, GameModel.TurnTime);

@@ -1,0 +1,130 @@
+using Quillory.Data;
+using Quillory.Home;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Rings;
+
+namespace Quillory.Tests.Play;
+
+/// <summary>The app is killed or closed, or loses its room, between an answer and the next turn: what was decided counts once, and for the side that answered.</summary>
+public sealed class VerdictTests
+{
+    private enum Cut { Killed, Closed, LostRoom }
+
+    [Fact]
+    public async Task An_answer_counts_once()
+    {
+        await using var table = await AppTable.Start();
+        var seat = Begin(table);
+        var log = new List<string>();
+        // Seconds from the tap on the answer: before the verdict, at it, while it is read; and, without them, on the way from there.
+        foreach (var (isRight, moment, cut) in new (bool, double?, Cut)[]
+            { (false, 0.5, Cut.Closed), (false, 1.1, Cut.Killed), (true, 1.1, Cut.LostRoom), (false, 5, Cut.LostRoom), (false, null, Cut.Killed) })
+        {
+            table.Advance(9);
+            seat.Tap(seat.Game.Categories[log.Count].Category);
+            seat.WaitFor<QuestionView>(20);
+            table.Advance(5);
+            var question = seat.Game.CurrentQuestion!;
+            seat.Device.Tap(seat.Get<QuestionView>().FindBelow<UIAnswerButton>().First(button => button.ButtonName == question.CorrectAnswer == isRight));
+            if (moment is null)
+                GoOn(table, seat);
+            log.Add(Interrupted(table, seat, moment ?? 0, cut));
+        }
+        Assert.Equal(
+        [
+            "-50 0, Ben in round 1", "-50 -50, Ada in round 2 after the standings", "50 -50, Ada in round 2", "0 -50, Ben in round 2", "0 -100, Ada in round 3 after the standings",
+        ], log);
+    }
+
+    [Fact]
+    public async Task A_ring_question_counts_once()
+    {
+        await using var table = await AppTable.Start();
+        var seat = Begin(table);
+        var log = new List<string>();
+        foreach (var (isRight, isLate, moment, cut) in new (bool, bool, double, Cut)[]
+            { (false, false, 1, Cut.Killed), (true, true, 4, Cut.Killed), (true, false, 4, Cut.LostRoom), (false, false, 5, Cut.LostRoom), (true, true, 0, Cut.LostRoom) })
+        {
+            table.Advance(10);
+            if (!seat.Get<SelectRingQuestionView>().InputActive)
+                seat.Tap("RingQuestion");
+            seat.WaitFor<SelectRingQuestionView>();
+            table.Advance(2);
+            seat.Get<RingsModel>().Force(RingType.SingleChoiceText);
+            seat.Tap(seat.Game.Categories[log.Count].Category);
+            seat.WaitFor<RingSingleChoiceTextView>(20);
+            table.Advance(8);
+            var question = seat.Get<RingSingleChoiceTextModel>().RingData!.RingData!;
+            seat.Do(() => seat.Get<RingSingleChoiceTextController>().SelectAnswer(question.Options[isRight ? question.Answer[0] : question.Answer[0] == 0 ? 1 : 0]));
+            table.Advance(1);
+            if (isLate)
+            {
+                seat.Game.TurnTimer = 1;
+                table.Until(() => seat.Get<TimesUpView>().InputActive, 8, "The end of the time");
+                table.Advance(2);
+                seat.Do(seat.Get<TimesUpView>().CloseView);
+            }
+            else
+                seat.Tap("LockIn");
+            var standing = Interrupted(table, seat, moment, cut);
+            log.Add($"{string.Join(" ", seat.Game.Players.Select(side => side.CollectedRings.Count))} rings, {standing}");
+        }
+        Assert.Equal(
+        [
+            "0 0 rings, -50 0, Ben in round 1", "0 1 rings, -50 300, Ada in round 2 after the standings", "1 1 rings, 250 300, Ada in round 2",
+            "1 1 rings, 200 300, Ben in round 2", "1 2 rings, 200 600, Ada in round 3 after the standings",
+        ], log);
+    }
+
+    private static AppSeat Begin(AppTable table)
+    {
+        var seat = table.Seats[0];
+        seat.Register();
+        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
+        seat.Game.GameType = Game.Type.Points;
+        table.Advance(3);
+        seat.Tap("Button Play");
+        seat.WaitFor<SelectQuestionView>(20);
+        return seat;
+    }
+
+    /// <summary>Comes back, and goes on to the next turn.</summary>
+    /// <returns>The points of Ada and Ben, and whose turn it is.</returns>
+    private static string Interrupted(AppTable table, AppSeat seat, double moment, Cut cut)
+    {
+        table.Advance(moment);
+        if (cut is Cut.LostRoom)
+        {
+            seat.LoseRoom();
+            table.Until(() => seat.Get<HomeRegisteredView>().IsVisible, 2, "The loss");
+            // What lay above the question takes its leave.
+            table.Advance(1);
+        }
+        else
+        {
+            seat.Device.Restart(isKilled: cut is Cut.Killed);
+            seat.Open();
+        }
+        bool IsAtTurn() => seat.Get<SelectQuestionView>().InputActive || seat.Get<SelectRingQuestionView>().InputActive || seat.Get<LeaderboardView>().InputActive;
+        table.Until(() => IsAtTurn() || seat.Sees("Next"), 40, "The way on");
+        if (!IsAtTurn())
+            GoOn(table, seat);
+        table.Until(IsAtTurn, 12, "The next turn");
+        var game = seat.Game;
+        var standing = $"{string.Join(' ', game.Players.OrderBy(side => side.Name).Select(side => side.CollectedPoints))}, {game.CurrentPlayer.Name} in round {game.RoundsPlayed}";
+        if (!seat.Get<LeaderboardView>().InputActive)
+            return standing;
+        table.Advance(4);
+        seat.Tap("Button Continue");
+        table.Until(() => !seat.Get<LeaderboardView>().IsVisible, 4, "The next round");
+        return standing + " after the standings";
+    }
+
+    private static void GoOn(AppTable table, AppSeat seat)
+    {
+        table.Until(() => seat.Sees("Next"), 12, "The way on");
+        table.Advance(3);
+        seat.Tap("Next");
+    }
+}
