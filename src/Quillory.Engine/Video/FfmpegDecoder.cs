@@ -9,7 +9,8 @@ namespace Quillory.Engine.Video;
 /// <summary>Reads videos with the ffmpeg and ffprobe programs, which a machine may lack: then every video fails to load.</summary>
 /// <param name="live">Decodes ahead in time with a window. Otherwise a picture is decoded when it is looked at,
 /// so that a scene on a test's time never waits for pictures nobody sees.</param>
-public sealed class FfmpegDecoder(bool live = true) : IVideoDecoder
+/// <param name="certificateFile">Trusted beside the system's authorities.</param>
+public sealed class FfmpegDecoder(bool live = true, string? certificateFile = null) : IVideoDecoder
 {
     private const int SoundRate = 48000;
     private const int NetworkMicroseconds = 15_000_000;
@@ -75,18 +76,21 @@ public sealed class FfmpegDecoder(bool live = true) : IVideoDecoder
     }
 
     // A video file may name further files to read. One from the network must not reach those of this machine.
-    private static string[] Input(string address)
+    private string[] Input(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri))
             throw new InvalidDataException("A video needs a whole address");
         return uri switch
         {
             { IsFile: true } => ["-v", "error", "-protocol_whitelist", "file", "-i", $"file:{uri.LocalPath}"],
-            { Scheme: "https" } or { Scheme: "http", IsLoopback: true } =>
-                ["-v", "error", "-rw_timeout", Text(NetworkMicroseconds), "-protocol_whitelist", "https,http,tls,tcp", "-i", uri.AbsoluteUri],
+            { Scheme: "https" } => ["-tls_verify", "1", .. File.Exists(certificateFile) ? ["-ca_file", certificateFile] : Array.Empty<string>(), .. Stream(uri)],
+            { Scheme: "http", IsLoopback: true } => Stream(uri),
             _ => throw new InvalidDataException("A video's address begins with file:// or https://"),
         };
     }
+
+    private static string[] Stream(Uri address) =>
+        ["-v", "error", "-rw_timeout", Text(NetworkMicroseconds), "-protocol_whitelist", "https,http,tls,tcp", "-i", address.AbsoluteUri];
 
     private static VideoInfo Parse(string json)
     {

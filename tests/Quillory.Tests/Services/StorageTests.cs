@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using Quillory.Engine.Video;
 
 namespace Quillory.Tests.Services;
 
@@ -25,6 +26,15 @@ public sealed class StorageTests(TestServices services) : IClassFixture<TestServ
         using var part = await Send(HttpMethod.Get, Picture, request => request.Headers.Range = new RangeHeaderValue(2, 4));
         Assert.Equal(HttpStatusCode.PartialContent, part.StatusCode);
         Assert.Equal("234", await part.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
+    }
+
+    [Fact]
+    public void A_clip_is_streamed_only_from_whom_the_device_trusts()
+    {
+        File.Copy(Fixture.Path("../Video/red-then-blue.mp4"), Path.Join(services.DataFolder, "../content/media/clip.mp4"), overwrite: true);
+        var clip = services.Settings.Storage + "clip.mp4";
+        Assert.Equal(2, new FfmpegDecoder(certificateFile: services.Settings.CertificateFile).Probe(clip).Length);
+        Assert.Throws<InvalidDataException>(() => new FfmpegDecoder().Probe(clip));
     }
 
     [Theory]
