@@ -31,12 +31,14 @@ public sealed record Device(
     public void Open(Scene scene)
     {
         var folder = scene.Add(new DataFolder(Data));
-        var settings = scene.Add(new SettingsStore(folder));
+        WholeFile.DeleteUnfinished(Data);
+        var files = scene.Add(new FileWriter(folder, ReadsAtOnce ? null : scene.Post));
+        var settings = scene.Add(new SettingsStore(folder, files));
         var worker = scene.Add(new Worker(scene.Post, ReadsAtOnce));
         var assets = scene.Add(new Assets(worker, Assets));
         scene.Add(new PictureLibrary(Assets, scene.Log));
         scene.Add(new Localisation(Path.Join(Assets, "languages")));
-        scene.Add(new Persistence(folder, scene.Log, scene.Add(new FileWriter(folder, ReadsAtOnce ? null : scene.Post))));
+        scene.Add(new Persistence(folder, scene.Log, files));
         var facts = scene.Add<IDeviceFacts>(new DesktopFacts(folder, IsDevelopmentBuild));
         var models = Network is null ? [] : BackendModels.AddTo(scene, Network(), Backend ?? new BackendSettings(), facts);
         var online = Online ?? new OnlineSettings();
@@ -56,9 +58,8 @@ public sealed record Device(
         var audio = scene.Add(new AudioModel(mixer, settings, assets, sounds, geniuses, scene.Find<IStorageHost>(), scene.Find<IMediaMetrics>()));
         scene.Add(new AudioController(audio, voice));
 
-        var videos = scene.Add(new VideoServices(worker, new FfmpegDecoder(live: !ReadsAtOnce), mixer, assets, scene.Find<IWebFileCache>()));
+        var videos = scene.Add(new VideoServices(worker, new FfmpegDecoder(live: !ReadsAtOnce, Backend?.CertificateFile), mixer, assets, scene.Find<IWebFileCache>()));
         scene.Add(new VideoController(scene.Add(new VideoModel(videos, () => GlobalConfigModel.GlobalConfig, scene.Find<IMediaMetrics>()))));
-        scene.OnQuit += settings.Save;
     }
 
     private T ReadCatalogue<T>() where T : class => Read<T>(Catalogues.PathOf<T>());

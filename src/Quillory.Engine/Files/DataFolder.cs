@@ -32,24 +32,8 @@ public sealed class DataFolder(string root)
     {
         var path = PathOf(relativePath);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var unfinished = $"{path}.{Guid.NewGuid():N}.tmp";
-        try
-        {
-            using (var file = new FileStream(unfinished, FileMode.CreateNew, FileAccess.Write))
-            {
-                file.Write(content);
-                // A rename may reach the disk before the content does.
-                file.Flush(flushToDisk: true);
-            }
-            File.Move(unfinished, path, overwrite: true);
-        }
-        catch
-        {
-            File.Delete(unfinished);
-            throw;
-        }
+        WholeFile.Write(path, content);
     }
-
     /// <summary>Deletes a file; a missing one is no error.</summary>
     public void Delete(string relativePath)
     {

@@ -1,22 +1,31 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Quillory.Engine.Scenes;
 
 namespace Quillory.Engine.Files;
 
-/// <summary>The device's small values by key. Changes reach the disk with <see cref="Save"/>.</summary>
-public sealed class SettingsStore
+/// <summary>The device's small values by key. Changes reach the disk by themselves within a second.</summary>
+public sealed class SettingsStore : SceneObject
 {
+    // Seconds.
+    private const float SavingDelay = 1;
+    private const float DelayAfterFailure = 30;
+
+
     private const string FileName = "settings.json";
     private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
 
-    private readonly DataFolder folder;
+    private readonly FileWriter files;
     private readonly SortedDictionary<string, JsonValue> values = new(StringComparer.Ordinal);
     private bool changed;
 
-    public SettingsStore(DataFolder folder)
+    /// <param name="writer">Does the disk's work; without one it is done within the call.</param>
+    public SettingsStore(DataFolder folder, FileWriter? writer = null)
     {
-        this.folder = folder;
+        files = writer ?? new FileWriter(folder);
+        Scene.OnQuit += Save;
+        Scene.OnBackground += Save;
         if (!folder.Has(FileName))
             return;
         try
@@ -55,30 +64,46 @@ public sealed class SettingsStore
         Set(key, JsonValue.Create(value));
     }
 
-    public void Delete(string key) => changed |= values.Remove(key);
+    public void Delete(string key)
+    {
+        if (values.Remove(key))
+            SaveAfter(SavingDelay);
+    }
 
     public void DeleteAll()
     {
-        changed |= values.Count > 0;
         values.Clear();
+        SaveAfter(SavingDelay);
     }
 
-    /// <summary>Writes the file if anything has changed since the last time.</summary>
+    /// <summary>Writes what has changed now, for what a crash in the next second must not lose. What fails, as on a full disk, is logged and tried again.</summary>
     public void Save()
     {
         if (!changed)
             return;
+        changed = false;
         var file = new JsonObject();
         foreach (var (key, value) in values)
             file[key] = value.DeepClone();
-        folder.Write(FileName, file.ToJsonString(Indented));
-        changed = false;
+        files.Write(FileName, file.ToJsonString(Indented), fault =>
+        {
+            Scene.Log.Error($"The settings can't be saved: {fault.Message}");
+            SaveAfter(DelayAfterFailure);
+        });
+    }
+
+    private void SaveAfter(float seconds)
+    {
+        if (changed)
+            return;
+        changed = true;
+        After(seconds, Save);
     }
 
     private void Set(string key, JsonValue value)
     {
         values[key] = value;
-        changed = true;
+        SaveAfter(SavingDelay);
     }
 
     private string? Number(string key) =>

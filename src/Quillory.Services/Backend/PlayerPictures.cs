@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Quillory.Engine.Files;
 using Quillory.Services.Hosting;
 using Quillory.Services.Tokens;
 
@@ -18,7 +19,7 @@ internal sealed class PlayerPictures(ServicesFolder data)
     {
         var picture = Unpack(packed);
         var name = Secrets.New(16) + ".jpg";
-        data.Write(System.IO.Path.Join(folder, name), picture);
+        WholeFile.Write(System.IO.Path.Join(folder, name), picture);
         return Path + name;
     }
 

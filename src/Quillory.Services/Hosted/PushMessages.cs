@@ -3,6 +3,7 @@ using System.Text;
 using Dapper;
 using Newtonsoft.Json.Linq;
 using Quillory.Data;
+using Quillory.Engine.Files;
 using Quillory.Services.Database;
 using Quillory.Services.Hosting;
 using Quillory.Services.Tokens;
@@ -67,7 +68,7 @@ internal sealed class PushMessages(ServicesFolder data, GameDatabase database, I
     {
         var path = data.PathOf("push.key");
         if (!File.Exists(path))
-            data.Write(path, RandomNumberGenerator.GetBytes(32));
+            WholeFile.Write(path, RandomNumberGenerator.GetBytes(32));
         return File.ReadAllBytes(path);
     }
 }

@@ -3,6 +3,7 @@ using System.Net.NetworkInformation;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using Quillory.Engine.Files;
 
 namespace Quillory.Services.Hosting;
 
@@ -27,8 +28,8 @@ internal static class LocalCertificate
         }
         using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
         var made = Make(key);
-        data.Write(keyFile, Encoding.ASCII.GetBytes(key.ExportPkcs8PrivateKeyPem()));
-        data.Write(certificateFile, Encoding.ASCII.GetBytes(made.ExportCertificatePem()));
+        WholeFile.Write(keyFile, Encoding.ASCII.GetBytes(key.ExportPkcs8PrivateKeyPem()));
+        WholeFile.Write(certificateFile, Encoding.ASCII.GetBytes(made.ExportCertificatePem()));
         return Usable(made);
     }
 

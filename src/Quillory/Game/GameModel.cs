@@ -458,7 +458,6 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     {
         DeleteGameSave();
         settings.DeleteAll();
-        settings.Save();
         Scene.Quit();
     }
 

@@ -25,8 +25,7 @@ public sealed class DeviceTests : IDisposable
         backend.Device.AppVersion = now;
         new VersionModel(backend.Settings, backend.Device).Init(_ => { }, (_, _) => { });
         Assert.Contains($"[VersionInfo] {line}", backend.Log);
-        var stored = new SettingsStore(new DataFolder(backend.Folder));
-        Assert.Equal((now, forceRegister), (stored.GetText(Constants.VERSION), stored.GetText(Constants.FORCE_REGISTER)));
+        Assert.Equal((now, forceRegister), (backend.Settings.GetText(Constants.VERSION), backend.Settings.GetText(Constants.FORCE_REGISTER)));
     }
 
     [Theory]

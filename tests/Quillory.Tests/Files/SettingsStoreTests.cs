@@ -1,14 +1,24 @@
 using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
 
 namespace Quillory.Tests.Files;
 
 public sealed class SettingsStoreTests : IDisposable
 {
     private readonly TemporaryFolder temporary = new();
+    private readonly Scene scene = new();
+    private readonly Scene.Running running;
+
+    public SettingsStoreTests() => running = scene.Enter();
 
     private DataFolder Folder => new(temporary.Path);
 
-    public void Dispose() => temporary.Dispose();
+    public void Dispose()
+    {
+        running.Dispose();
+        scene.Dispose();
+        temporary.Dispose();
+    }
 
     [Fact]
     public void What_was_saved_is_there_the_next_time_and_the_rest_is_not()
@@ -47,5 +57,22 @@ public sealed class SettingsStoreTests : IDisposable
         store.Save();
 
         Assert.Equal(0.2f, new SettingsStore(Folder).GetFloat("volume"));
+    }
+
+    [Fact]
+    public void A_change_reaches_the_disk_by_itself_as_soon_as_the_disk_takes_it()
+    {
+        var store = new SettingsStore(Folder);
+        // Nothing can be written where a folder stands.
+        Directory.CreateDirectory(Folder.PathOf("settings.json"));
+        store.Set("volume", 0.2f);
+        scene.AdvanceBy(1.1);
+        Directory.Delete(Folder.PathOf("settings.json"));
+        scene.AdvanceBy(31);
+        Assert.Equal(0.2f, new SettingsStore(Folder).GetFloat("volume"));
+
+        store.Set("volume", 0.3f);
+        scene.AdvanceBy(1.1);
+        Assert.Equal(0.3f, new SettingsStore(Folder).GetFloat("volume"));
     }
 }

@@ -14,7 +14,7 @@ public sealed class AudioModelTests : IDisposable, IVoiceTransmission, IStorageH
     private readonly SoundFolder sounds = new();
     private readonly TemporaryFolder device = new();
     private readonly Scene scene = new();
-    private readonly SettingsStore settings;
+    private SettingsStore settings;
     private readonly AudioModel model;
     private readonly List<string> notices = [];
     private readonly Queue<byte[]?> replies = new();
@@ -22,9 +22,9 @@ public sealed class AudioModelTests : IDisposable, IVoiceTransmission, IStorageH
     public AudioModelTests()
     {
         scene.Log.FaultsAreThrown = true;
+        using var running = scene.Enter();
         settings = new SettingsStore(new DataFolder(device.Path));
         model = Start();
-        using var running = scene.Enter();
         _ = new AudioController(model, this);
     }
 
@@ -139,6 +139,9 @@ public sealed class AudioModelTests : IDisposable, IVoiceTransmission, IStorageH
         model.SetSFXVolume(0.1f);
         model.SetMusicVolume(0.2f);
         model.SetVoiceChatVolume(0.3f);
+        scene.AdvanceBy(1.1);
+        using (scene.Enter())
+            settings = new SettingsStore(new DataFolder(device.Path));
 
         var next = Start();
 

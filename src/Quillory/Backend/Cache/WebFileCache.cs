@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quillory.Data;
@@ -63,8 +61,8 @@ public sealed class WebFileCache : SceneObject, IWebFileCache
     private void Download(string key, string url, string path, Action<string> onLocalUrl, Action<string> onError)
     {
         Directory.CreateDirectory(RootPath);
-        // Always the same name, so that what an interrupted run left behind is written over.
-        var download = Folder.PathOf(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key))) + ".download");
+        // Swept at the next start if this run ends before the file has its own name.
+        var download = Folder.PathOf($"{Guid.NewGuid():N}{WholeFile.Ending}");
         client.DownloadFile(url, download, tag =>
         {
             Add(new CacheEntry { Key = key, Path = path, ETag = tag, Filename = FreeName(key, path) }, download);

@@ -8,20 +8,17 @@ public sealed class DesktopFacts : IDeviceFacts
     private const string IdFile = "device-id";
 
     private readonly DataFolder folder;
+    private readonly LastingText id;
 
     public DesktopFacts(DataFolder folder, bool isDevelopmentBuild = false)
     {
         this.folder = folder;
         IsDevelopmentBuild = isDevelopmentBuild;
-        UniqueId = folder.Has(IdFile) ? folder.ReadText(IdFile).Trim() : "";
-        if (UniqueId.Length > 0)
-            return;
-        UniqueId = Guid.NewGuid().ToString("N");
-        folder.Write(IdFile, UniqueId);
+        id = new LastingText(folder, IdFile, () => Guid.NewGuid().ToString("N"));
     }
 
     public string AppVersion { get; } = typeof(DesktopFacts).Assembly.GetName().Version!.ToString(3);
-    public string UniqueId { get; }
+    public string UniqueId => id.Value;
     public DeviceKind Kind => OperatingSystem.IsWindows() ? DeviceKind.Windows : DeviceKind.Other;
     public bool IsDevelopmentBuild { get; }
     public int GraphicsMemoryMB => 0;

@@ -17,7 +17,6 @@ public sealed class VersionModel(SettingsStore settings, IDeviceFacts device) : 
         info.LogStatus();
         if (IsMajorUpgrade(2, 3))
             settings.Set(Constants.FORCE_REGISTER, "true");
-        settings.Save();
         onCompleted(this);
     }
 

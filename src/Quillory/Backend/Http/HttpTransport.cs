@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
 
@@ -71,9 +72,11 @@ public sealed class HttpTransport(HttpMessageHandler handler, bool onTheSpot = f
             using var message = Message(request);
             using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false);
             var isGood = (int)response.StatusCode < 400;
-            var body = isGood && request.SaveTo is { } path
-                ? await Save(response, path, patience).ConfigureAwait(false)
-                : await Read(response, patience).ConfigureAwait(false);
+            byte[] body = [];
+            if (isGood && request.SaveTo is { } path)
+                await WholeFile.Write(path, file => Copy(response, file, long.MaxValue, patience)).ConfigureAwait(false);
+            else
+                body = await Read(response, patience).ConfigureAwait(false);
             return new HttpReply(
                 isGood ? RequestOutcome.Success : RequestOutcome.ProtocolError,
                 StatusCode: (int)response.StatusCode,
@@ -108,25 +111,6 @@ public sealed class HttpTransport(HttpMessageHandler handler, bool onTheSpot = f
         using var body = new MemoryStream();
         await Copy(response, body, LargestBody, patience).ConfigureAwait(false);
         return body.ToArray();
-    }
-
-    private static async Task<byte[]> Save(HttpResponseMessage response, string path, CancellationTokenSource patience)
-    {
-        var unfinished = $"{path}.{Guid.NewGuid():N}.tmp";
-        try
-        {
-            await using (var file = new FileStream(unfinished, FileMode.CreateNew, FileAccess.Write))
-            {
-                await Copy(response, file, long.MaxValue, patience).ConfigureAwait(false);
-                file.Flush(flushToDisk: true);
-            }
-            File.Move(unfinished, path, overwrite: true);
-            return [];
-        }
-        finally
-        {
-            File.Delete(unfinished);
-        }
     }
 
     private static async Task Copy(HttpResponseMessage response, Stream target, long largest, CancellationTokenSource patience)

@@ -9,12 +9,5 @@ public static class RoomKey
     // Beside the settings, not in them: those are emptied when the user logs out.
     private const string FileName = "room-key";
 
-    public static string Of(DataFolder folder)
-    {
-        if (folder.Has(FileName) && folder.ReadText(FileName).Trim() is { Length: > 0 } kept)
-            return kept;
-        var key = RandomNumberGenerator.GetHexString(64, lowercase: true);
-        folder.Write(FileName, key);
-        return key;
-    }
+    public static string Of(DataFolder folder) => new LastingText(folder, FileName, () => RandomNumberGenerator.GetHexString(64, lowercase: true)).Value;
 }

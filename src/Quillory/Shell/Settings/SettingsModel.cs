@@ -145,7 +145,6 @@ public sealed class SettingsModel(ApiModel ApiModel, SettingsStore settings, Loc
             OnComplete?.Invoke(userData);
             settings.Set(Constants.COUNTRY_CODE, region.Language ?? "");
             settings.Set(Constants.COUNTRY_ID, id);
-            settings.Save();
             Scene.Log.Information($"Status: {response.Status}");
         }, error =>
         {

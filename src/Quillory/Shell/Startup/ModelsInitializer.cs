@@ -19,16 +19,30 @@ public sealed class ModelsInitializer(params IEnumerable<IModel> models) : Scene
     public void InitializeModels()
     {
         (InitializedModels, FailedModels) = ([], []);
-        foreach (var model in Models)
-            model.Init(OnInitCompleted, OnInitFailed);
+        Models.ForEach(Initialize);
     }
 
     public void InitializeFailedModels()
     {
         var failed = FailedModels;
         FailedModels = [];
-        foreach (var model in failed)
+        failed.ForEach(Initialize);
+    }
+
+    /// <summary>A fault in one doesn't keep the others from their start.</summary>
+    private void Initialize(IModel model)
+    {
+        try
+        {
             model.Init(OnInitCompleted, OnInitFailed);
+        }
+        catch (Exception fault)
+        {
+            // After its completion it's a fault of those who heard of it.
+            if (InitializedModels.Contains(model))
+                throw;
+            OnInitFailed(model, fault.ToString());
+        }
     }
 
     public void OnInitCompleted(IModel model)

@@ -10,11 +10,7 @@ public sealed class UIPersistenceDropbox
     {
         var store = dropdown.Scene.Get<SettingsStore>();
         dropdown.Value = store.GetInt(key);
-        dropdown.OnValueSelected += index =>
-        {
-            store.Set(key, index);
-            store.Save();
-        };
+        dropdown.OnValueSelected += index => store.Set(key, index);
     }
 }
 
@@ -25,13 +21,7 @@ public sealed class UIPersistenceTextInput
     {
         var store = input.Scene.Get<SettingsStore>();
         input.Value = store.GetText(key);
-        input.OnValueChanged += Keep;
-        input.OnEndEdit += Keep;
-
-        void Keep(string text)
-        {
-            store.Set(key, text);
-            store.Save();
-        }
+        input.OnValueChanged += text => store.Set(key, text);
+        input.OnEndEdit += text => store.Set(key, text);
     }
 }

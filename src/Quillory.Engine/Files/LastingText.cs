@@ -1,0 +1,43 @@
+namespace Quillory.Engine.Files;
+
+/// <summary>A text that is made up once and is the same in every later run.</summary>
+/// <remarks>A disk that is full doesn't matter at first: each look at the value tries to keep it until that succeeds.</remarks>
+public sealed class LastingText
+{
+    private readonly DataFolder folder;
+    private readonly string file;
+    private readonly string value;
+    private bool isKept;
+
+    public LastingText(DataFolder folder, string file, Func<string> make)
+    {
+        (this.folder, this.file) = (folder, file);
+        value = folder.Has(file) ? folder.ReadText(file).Trim() : "";
+        isKept = value.Length > 0;
+        if (!isKept)
+            value = make();
+    }
+
+    public string Value
+    {
+        get
+        {
+            if (!isKept)
+                Keep();
+            return value;
+        }
+    }
+
+    private void Keep()
+    {
+        try
+        {
+            folder.Write(file, value);
+            isKept = true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            // The home tells the player that the storage is full.
+        }
+    }
+}
