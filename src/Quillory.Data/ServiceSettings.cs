@@ -1,3 +1,5 @@
+using System.Net.NetworkInformation;
+
 namespace Quillory.Data;
 
 /// <summary>Where the local services are found: the app and the services both read it here.</summary>
@@ -9,6 +11,10 @@ public sealed record ServiceSettings(
 {
     public const int DefaultPort = 7443;
     public const int DefaultPagesPort = 7480;
+
+    // The ports that the services of a data folder have taken, or had the last time.
+    private const string PortsFile = "ports";
+    private const string ClaimFile = "running.lock";
 
     public static string DefaultDataFolder => Path.Join(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quillory", "services");
@@ -23,4 +29,60 @@ public sealed record ServiceSettings(
     public string Rooms => Address + Data.Rooms.RoomProtocol.Path;
     public string Pages => $"http://{Host}:{PagesPort}/";
     public string SupportPage => Pages + "support";
+
+    /// <summary>Held by the process that looks after the data folder.</summary>
+    public string ClaimPath => Path.Join(DataFolder, ClaimFile);
+
+    /// <summary>Where the services of this folder answer, or did the last time.</summary>
+    public static ServiceSettings Last(string dataFolder)
+    {
+        var settings = new ServiceSettings(dataFolder);
+        try
+        {
+            return File.ReadAllText(Path.Join(dataFolder, PortsFile)).Split(' ') is [var port, var pages] && ushort.TryParse(port, out var number) && ushort.TryParse(pages, out var pagesNumber)
+                ? settings with { Port = number, PagesPort = pagesNumber }
+                : settings;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return settings;
+        }
+    }
+
+    /// <summary>For whoever asks for <see cref="Last"/>.</summary>
+    public void KeepPorts()
+    {
+        if (this != Last(DataFolder))
+            File.WriteAllText(Path.Join(DataFolder, PortsFile), FormattableString.Invariant($"{Port} {PagesPort}"));
+    }
+
+    /// <summary>These, or the next ports where another program has taken one of them. Services that run already keep theirs.</summary>
+    public ServiceSettings WithFreePorts()
+    {
+        if (IsClaimed())
+            return this;
+        var taken = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(listener => listener.Port).ToHashSet();
+        return this with { Port = NextFree(Port), PagesPort = NextFree(PagesPort) };
+
+        int NextFree(int port)
+        {
+            while (taken.Contains(port))
+                port++;
+            return port;
+        }
+    }
+
+    private bool IsClaimed()
+    {
+        try
+        {
+            if (File.Exists(ClaimPath))
+                new FileStream(ClaimPath, FileMode.Open, FileAccess.Read, FileShare.Read).Dispose();
+            return false;
+        }
+        catch (IOException)
+        {
+            return true;
+        }
+    }
 }

@@ -1,10 +1,12 @@
 using System.Diagnostics;
+using System.Globalization;
+using Quillory.Data;
 
 namespace Quillory.Desktop;
 
 /// <summary>Runs the services on this machine when nobody else does.</summary>
 /// <remarks>They are a process of their own: other players in the house may still need them when this game ends. Unused, they end by themselves.</remarks>
-internal sealed class LocalServices
+internal sealed class LocalServices(ServiceSettings settings)
 {
     private const string Program = "Quillory.Services";
     private const string MinutesUnused = "10";
@@ -32,7 +34,7 @@ internal sealed class LocalServices
     /// <summary>Lets requests wait for the services, and starts them again for one that finds them gone.</summary>
     public HttpMessageHandler Through(HttpMessageHandler inner) => new Gate(this, inner);
 
-    private static async Task Run()
+    private async Task Run()
     {
         if (Find() is not { } program)
         {
@@ -54,17 +56,19 @@ internal sealed class LocalServices
     }
 
     /// <summary>In a session of its own, Ctrl+C in the game's terminal doesn't reach it.</summary>
-    private static ProcessStartInfo Detached(string program)
+    private ProcessStartInfo Detached(string program)
     {
         const string session = "/usr/bin/setsid";
         var start = File.Exists(session) ? new ProcessStartInfo(session, [program]) : new ProcessStartInfo(program);
-        start.ArgumentList.Add("--until-idle");
-        start.ArgumentList.Add(MinutesUnused);
+        foreach (var argument in new[] { "--until-idle", MinutesUnused, "--port", Text(settings.Port), "--pages-port", Text(settings.PagesPort) })
+            start.ArgumentList.Add(argument);
         // Not the game's own: whoever reads those would wait for the services to end, too.
         start.RedirectStandardInput = start.RedirectStandardOutput = start.RedirectStandardError = true;
         start.CreateNoWindow = true;
         return start;
     }
+
+    private static string Text(int port) => port.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Beside the installed game, or where the repository builds it.</summary>
     private static string? Find()

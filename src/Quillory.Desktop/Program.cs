@@ -63,9 +63,11 @@ catch (WindowException fault)
 // A device that reaches the services: those of the given host, or this machine's own, which it starts.
 Device Connected()
 {
-    var services = new ServiceSettings(ServiceSettings.DefaultDataFolder, Host: options.Services ?? "localhost");
+    var services = options.Services is { } host
+        ? new ServiceSettings(ServiceSettings.DefaultDataFolder, Host: host)
+        : ServiceSettings.Last(ServiceSettings.DefaultDataFolder).WithFreePorts();
     var certificate = options.Services is null ? services.CertificateFile : options.Certificate;
-    var local = options.Services is null ? new LocalServices() : null;
+    var local = options.Services is null ? new LocalServices(services) : null;
     local?.Start();
     Constants.STORAGE_HOST_BASE_URL = services.Storage;
     Constants.SUPPORT_PAGE_URL = services.SupportPage;

@@ -2,6 +2,7 @@ using System.Net;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Quillory.Data;
+using Quillory.Engine.Files;
 using Quillory.Services.Backend;
 using Quillory.Services.Content;
 using Quillory.Services.Database;
@@ -36,16 +37,20 @@ public sealed class LocalServices : IAsyncDisposable
     public static async Task<LocalServices> Start(ServiceOptions options)
     {
         var data = ServicesFolder.Open(options.DataFolder);
-        var claim = await DataClaim.Take(data, options.Port);
+        var claim = await DataClaim.Take(data);
         try
         {
+            new ServiceSettings(data.Root, options.Port, options.PagesPort).KeepPorts();
+            WholeFile.DeleteUnfinished(data.Root);
             var content = options.ContentFolder ?? ContentFolder.Find();
             var library = Task.Run(() => ContentLibrary.Load(content));
             var app = Build(options, data, new ContentFolder(content), library);
             Map(app);
             await library;
             await app.StartAsync();
-            return new LocalServices(app, claim, SettingsOf(app, data.Root));
+            var settings = SettingsOf(app, data.Root);
+            settings.KeepPorts();
+            return new LocalServices(app, claim, settings);
         }
         catch
         {

@@ -42,17 +42,16 @@ internal sealed class Accounts(GameDatabase database, ITokens tokens, LoginLimit
         };
     }
 
-    public Reply Login(LoginRequest request, HttpContext context)
+    public Reply Login(LoginRequest request)
     {
-        var address = context.Connection.RemoteIpAddress;
-        limit.Check(address);
         var device = Secrets.Hash(request.DeviceToken ?? "");
+        limit.Check(request.Id, device);
         using var connection = database.Open();
         var country = connection.QuerySingleOrDefault<string>(
             "SELECT coalesce(country_code, '') FROM accounts WHERE id = @Id AND device_hash = @device", new { request.Id, device });
         if (country is null)
         {
-            limit.Count(address);
+            limit.Count(request.Id, device);
             throw new Refusal("This account isn't known here. Please register again.");
         }
         return new Reply { ["data"] = new { message = "", country, token = tokens.Issue(TokenUse.Account, new TokenHolder(request.Id, device)) } };

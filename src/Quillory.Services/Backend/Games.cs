@@ -31,6 +31,8 @@ internal sealed class Games(GameDatabase database, AskedQuestions asked, ITokens
     /// <summary>The whole record so far. It may come twice or late: numbers only grow, and a won game stays won.</summary>
     public Reply Save(int account, SaveGameRequest request)
     {
+        if ((request.Child ?? []).Concat<object?>(request.Category ?? []).Contains(null))
+            throw new BadHttpRequestException("An entry of the record is null.");
         using var connection = database.Open();
         using var transaction = connection.BeginTransaction();
         if (connection.Execute("UPDATE games SET winner = CASE winner WHEN 0 THEN @winner ELSE winner END WHERE id = @GameId AND account_id = @account",

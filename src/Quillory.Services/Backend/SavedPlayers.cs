@@ -56,7 +56,13 @@ internal sealed class SavedPlayers(GameDatabase database, PlayerPictures picture
     {
         using var connection = database.Open();
         var picture = PictureOf(connection, account, request.ChildId);
-        connection.Execute("DELETE FROM players WHERE id = @ChildId AND account_id = @account", new { request.ChildId, account });
+        using (var transaction = connection.BeginTransaction())
+        {
+            connection.Execute("DELETE FROM players WHERE id = @ChildId AND account_id = @account", new { request.ChildId, account }, transaction);
+            // One alone is no team.
+            connection.Execute("DELETE FROM teams WHERE account_id = @account AND (SELECT count(*) FROM team_members WHERE team_id = teams.id) < 2", new { account }, transaction);
+            transaction.Commit();
+        }
         pictures.Forget(picture);
         return new Reply { ["data"] = "Deleted" };
     }

@@ -7,21 +7,22 @@ internal static class DataClaim
 {
     private static readonly TimeSpan StartingTime = TimeSpan.FromSeconds(5);
 
-    public static async Task<IDisposable> Take(ServicesFolder data, int port)
+    public static async Task<IDisposable> Take(ServicesFolder data)
     {
         for (var started = DateTime.UtcNow; ;)
         {
             try
             {
-                return new FileStream(data.PathOf("running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                return new FileStream(ServiceSettings.Last(data.Root).ClaimPath, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
             catch (IOException)
             {
                 // The others may be starting, or just about to end.
-                if (await Answers(new ServiceSettings(data.Root, port)))
+                var others = ServiceSettings.Last(data.Root);
+                if (await Answers(others))
                     throw new AlreadyRunningException();
                 if (DateTime.UtcNow - started > StartingTime)
-                    throw new IOException($"Other services use {data.Root}, but they don't answer on port {port}.");
+                    throw new IOException($"Other services use {data.Root}, but they don't answer on port {others.Port}.");
                 await Task.Delay(100);
             }
         }

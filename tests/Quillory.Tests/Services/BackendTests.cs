@@ -38,6 +38,8 @@ public sealed class BackendTests(TestServices services) : IClassFixture<TestServ
     [InlineData("{")]
     [InlineData("[]")]
     [InlineData("{'gameId':'many'}")]
+    [InlineData("{'gameId':1,'child':[null]}")]
+    [InlineData("{'gameId':1,'category':[null]}")]
     public async Task What_is_no_request_is_refused(string? json)
     {
         using var app = await services.NewApp().SignUp();
@@ -142,6 +144,10 @@ public sealed class BackendTests(TestServices services) : IClassFixture<TestServ
         team = await Team();
         Assert.Equal("Owls", team.TeamName);
         Assert.Equal([two, one], team.TeamPlayers!.Select(member => member.UserChildId));
+
+        // One alone is no team.
+        await app.Ask("users/deleteChildUser", new { childId = two });
+        Assert.Empty((await app.Ask("user_games/getTeamInfoV3", new { }))["data"]!);
 
         async Task<TeamInfoData> Team() => (await app.Ask("user_games/getTeamInfoV3", new { }))["data"]![0]!.ToObject<TeamInfoData>()!;
     }

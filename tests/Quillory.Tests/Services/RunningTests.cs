@@ -1,7 +1,10 @@
 using System.Net;
+using System.Net.Sockets;
+using Quillory.Data;
+using Quillory.Services;
 using Quillory.Services.Backend;
 using Quillory.Services.Hosting;
-using Quillory.Services;
+using Quillory.Tests.Files;
 
 namespace Quillory.Tests.Services;
 
@@ -44,19 +47,51 @@ public sealed class RunningTests
     {
         await using var services = new TestServices();
         await services.InitializeAsync();
-        await Assert.ThrowsAsync<AlreadyRunningException>(() => LocalServices.Start(services.Options with { Port = services.Settings.Port }));
+        await Assert.ThrowsAsync<AlreadyRunningException>(() => LocalServices.Start(services.Options));
+        Assert.Equal(services.Settings, ServiceSettings.Last(services.DataFolder).WithFreePorts());
     }
 
     [Fact]
-    public async Task Guessing_logins_is_slowed_down()
+    public void A_port_that_another_program_has_is_left_to_it()
+    {
+        using var folder = new TemporaryFolder();
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        var taken = ((IPEndPoint)other.LocalEndpoint).Port;
+        Assert.NotEqual(taken, new ServiceSettings(folder.Path, taken).WithFreePorts().Port);
+    }
+
+    [Fact]
+    public async Task A_login_that_fails_again_and_again_has_to_wait_and_nobody_else()
     {
         await using var services = new TestServices();
         await services.InitializeAsync();
         using var app = await services.NewApp().SignUp();
-        using var guesser = services.NewApp();
-        for (var guess = 0; guess < LoginLimit.Failures; guess++)
-            Assert.Contains("register", await guesser.Refused("users/checkLogin", new { id = app.UserId, deviceToken = $"{guess}" }));
-        Assert.Contains("wait", await guesser.Refused("users/checkLogin", new { id = app.UserId, deviceToken = app.Device }));
+        using var stranger = services.NewApp();
+        for (var attempt = 0; attempt < LoginLimit.Failures; attempt++)
+            Assert.Contains("register", await stranger.Refused("users/checkLogin", new { id = app.UserId, deviceToken = stranger.Device }));
+        using var reply = await stranger.Post("users/checkLogin", $"{{'id':{app.UserId},'deviceToken':'{stranger.Device}'}}");
+        Assert.Equal(HttpStatusCode.TooManyRequests, reply.StatusCode);
+        await app.Login(app.UserId);
+    }
+
+    [Fact]
+    public async Task A_damaged_database_is_set_aside_and_a_new_one_begins()
+    {
+        await using var services = new TestServices();
+        await services.InitializeAsync();
+        using var before = await services.NewApp().SignUp();
+        foreach (var damage in new Action<FileStream>[] { file => file.Write(new byte[5000].Select((_, i) => (byte)(i * 7)).ToArray()), file => file.SetLength(file.Length / 2) })
+        {
+            await services.Restart(() =>
+            {
+                using var file = File.Open(Path.Join(services.DataFolder, "quillory.db"), FileMode.Open);
+                damage(file);
+            });
+            using var after = await services.NewApp().SignUp();
+            Assert.NotEqual(0, await after.AddPlayer("Ada"));
+        }
+        Assert.NotEmpty(Directory.GetFiles(services.DataFolder, "damaged-*.db"));
     }
 
     [Fact]

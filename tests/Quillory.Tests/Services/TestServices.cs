@@ -20,9 +20,11 @@ public sealed class TestServices : IAsyncLifetime
         await Restart();
     }
 
-    public async Task Restart()
+    /// <param name="between">What happens while nothing runs.</param>
+    public async Task Restart(Action? between = null)
     {
         if (services is not null) await services.DisposeAsync();
+        between?.Invoke();
         services = await LocalServices.Start(Options);
     }
 
