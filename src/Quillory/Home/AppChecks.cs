@@ -58,25 +58,40 @@ internal sealed class AppChecks(SceneObject home)
 
     public void CheckSoundAndStorage()
     {
+        Ask(device =>
+        {
+            if (lowVolumeWarningShown || device.GetVolumeLevel() >= LowVolume)
+                return;
+            lowVolumeWarningShown = true;
+            Scene.Find<ToastNotificationView>()?.ShowSoundOn();
+        });
+        CheckStorage();
+    }
+
+    public void CheckStorage() => Ask(device =>
+    {
+        var free = device.GetFreeSpaceMB();
+        Scene.Log.Information($"Free storage is {free}MB");
+        // What can't be measured counts as plenty.
+        if (unchecked((ulong)free) < LeastFreeMB)
+            Scene.Find<ModalView>()?.ShowStorageAlmostFullAlert();
+    });
+
+    private void Ask(Action<NativeUtilsWrapper> check)
+    {
+        var device = new NativeUtilsWrapper();
         try
         {
-            var device = new NativeUtilsWrapper();
             device.Setup();
-            if (!lowVolumeWarningShown && device.GetVolumeLevel() < LowVolume)
-            {
-                lowVolumeWarningShown = true;
-                Scene.Find<ToastNotificationView>()?.ShowSoundOn();
-            }
-            var free = device.GetFreeSpaceMB();
-            device.Destroy();
-            Scene.Log.Information($"Free storage is {free}MB");
-            // What can't be measured counts as plenty.
-            if (unchecked((ulong)free) < LeastFreeMB)
-                Scene.Find<ModalView>()?.ShowStorageAlmostFullAlert();
+            check(device);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Scene.Log.Error(fault.Message);
+        }
+        finally
+        {
+            device.Destroy();
         }
     }
 }

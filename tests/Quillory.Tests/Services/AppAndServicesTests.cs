@@ -88,6 +88,9 @@ public sealed class AppAndServicesTests : IClassFixture<TestServices>, IDisposab
     private TReply Ask<TRequest, TReply>(Action<TRequest, Action<TReply>?, Action<string>?> operation, TRequest request) =>
         Ask<TReply>((done, failed) => operation(request, done, failed));
 
+    private TReply Ask<TRequest, TReply>(Action<TRequest, Action<TReply>?, Action<CallFailure, string>?> operation, TRequest request) =>
+        Ask<TReply>((done, failed) => operation(request, done, (_, error) => failed(error)));
+
     private T Ask<T>(Action<Action<T>, Action<string>> operation)
     {
         var (hasArrived, reply) = (false, default(T));

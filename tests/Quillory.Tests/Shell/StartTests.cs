@@ -17,7 +17,7 @@ namespace Quillory.Tests.Shell;
 /// <summary>The whole app against the real services, from the splash on, with a network that can be cut.</summary>
 public sealed class StartTests : IClassFixture<TestServices>, IDisposable
 {
-    private enum Fault { Unreachable, Outage, Refusal }
+    private enum Fault { Unreachable, Outage, Refusal, TooMany }
 
     private sealed class Line(HttpMessageHandler services, ServiceSettings settings) : DelegatingHandler(services)
     {
@@ -32,6 +32,7 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
                 {
                     Fault.Unreachable => throw new HttpRequestException(HttpRequestError.ConnectionError),
                     Fault.Outage => Task.FromResult(new HttpResponseMessage(HttpStatusCode.ServiceUnavailable)),
+                    Fault.TooMany => Task.FromResult(new HttpResponseMessage(HttpStatusCode.TooManyRequests)),
                     _ => Task.FromResult(Backend.TestBackend.Json("""{"data":{"status":"error","message":"No"}}""")),
                 };
             if (request.RequestUri.AbsoluteUri is var address && address.StartsWith(Constants.STORAGE_HOST_BASE_URL, StringComparison.Ordinal))
@@ -138,6 +139,7 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
     [InlineData("users/GetConfig", nameof(Fault.Unreachable))]
     [InlineData("users/checkLogin", nameof(Fault.Unreachable))]
     [InlineData("users/checkLogin", nameof(Fault.Outage))]
+    [InlineData("users/checkLogin", nameof(Fault.TooMany))]
     [InlineData("categories/GetCatalog", nameof(Fault.Unreachable), Constants.TERM_OK)]
     [InlineData("categories/GetCatalog", nameof(Fault.Refusal), Constants.TERM_OK)]
     public void Whatever_fails_at_the_start_can_be_tried_again(string path, string fault, string button = Constants.TERM_TRY_AGAIN)
@@ -222,6 +224,20 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
         Start();
         WaitFor<RegisterGameView>();
         Assert.Equal(0, device.Scene.Get<SettingsStore>().GetInt(Constants.USER_ID));
+    }
+
+    [Fact]
+    public void The_alert_of_a_lost_room_service_tries_what_has_failed()
+    {
+        line.Cut = ("users/generalUserDataV3", Fault.Unreachable);
+        Start();
+        using (device.Scene.Enter())
+            View<SplashView>().OnServerDisconnected(DisconnectCause.ServerTimeout);
+        device.Scene.AdvanceBy(0.5);
+        Assert.Single(line.Calls, call => call.EndsWith(line.Cut.Value.Path));
+        Answer(Constants.TERM_TRY_AGAIN);
+        device.Scene.AdvanceBy(0.1);
+        Assert.Equal(2, line.Calls.Count(call => call.EndsWith(line.Cut.Value.Path)));
     }
 
     [Fact]

@@ -13,6 +13,15 @@ public sealed class ApiCallStatusHandler(HttpCall request)
     /// <summary>The reply's member "data": the status, the message and what the endpoint adds.</summary>
     public JObject? Envelope { get; private set; }
 
+    /// <summary>What went wrong, once something has.</summary>
+    public CallFailure Failure => Status switch
+    {
+        { State: CallState.NetworkError } => CallFailure.Unreachable,
+        { Code: 429 } => CallFailure.TooMany,
+        { State: CallState.OtherError } when Envelope is not null => CallFailure.Refused,
+        _ => CallFailure.Unusable,
+    };
+
     public void ProcessResponse()
     {
         var reply = request.Reply;

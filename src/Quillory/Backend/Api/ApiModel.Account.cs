@@ -5,11 +5,11 @@ namespace Quillory.Backend;
 
 public sealed partial class ApiModel
 {
-    public void RegisterUser(RegisterUserRequest request, Action<RegisterUserResponse>? Response, Action<string>? OnError) =>
-        Call("users/register", request, Response, OnError);
+    public void RegisterUser(RegisterUserRequest request, Action<RegisterUserResponse>? Response, Action<CallFailure, string>? OnError) =>
+        Call("users/register", request, (_, envelope) => ReplyReader.Read<RegisterUserResponse>(envelope), Response, OnError);
 
     /// <summary>From its success on, every call carries the session's token.</summary>
-    public void Login(LoginRequest request, Action<LoginResponse>? Response, Action<string>? OnError) =>
+    public void Login(LoginRequest request, Action<LoginResponse>? Response, Action<CallFailure, string>? OnError) =>
         Call<LoginResponse>("users/checkLogin", request, (_, envelope) =>
         {
             var response = ReplyReader.Read<LoginResponse>(envelope);

@@ -42,12 +42,6 @@ public sealed partial class ApiModel : SceneObject, IModel
     /// <summary>Empty until a login has succeeded.</summary>
     public string AccessToken { get; set; } = "";
 
-    /// <summary>For whoever hears of an error: the backend itself has said no, as opposed to a call that broke off on its way.</summary>
-    public bool WasRefused { get; private set; }
-
-    /// <summary>For whoever hears of an error: the call didn't get through.</summary>
-    public bool WasUnreachable { get; private set; }
-
     public string BaseUrl => settings.UseStagingServer ? settings.DEV_HOST : settings.PROD_HOST;
     public string AccessHeader => "?access_token=" + Uri.EscapeDataString(AccessToken);
 
@@ -60,7 +54,7 @@ public sealed partial class ApiModel : SceneObject, IModel
     }
 
     /// <param name="ResponseData">Gets the whole reply and its envelope, if it has one.</param>
-    public void Post(string url, RequestData? requestData, Action<string, JObject?>? ResponseData, Action<string>? OnError)
+    public void Post(string url, RequestData? requestData, Action<string, JObject?>? ResponseData, Action<CallFailure, string>? OnError)
     {
         var json = requestData is null ? "" : Serialization.SerializeObject(requestData);
         var request = HttpCall.PostForm(url, requestData is null ? new Dictionary<string, string>() : new() { ["data"] = json });
@@ -74,15 +68,13 @@ public sealed partial class ApiModel : SceneObject, IModel
         });
     }
 
-    private void Finish(HttpCall request, string json, RequestData? requestData, Action<string, JObject?>? onData, Action<string>? onError)
+    private void Finish(HttpCall request, string json, RequestData? requestData, Action<string, JObject?>? onData, Action<CallFailure, string>? onError)
     {
         var body = request.Reply.Text;
         Scene.Log.Information($"[ApiModel] POST Request finished. Url: {GetSimpleUrlForLogs(request.Url)} with data {Loggable(json)}\n"
             + $"Response: ({request.Reply.StatusCode}) {Loggable(body)}");
         var handler = new ApiCallStatusHandler(request);
         handler.ProcessResponse();
-        WasRefused = handler is { Status.State: CallState.OtherError, Envelope: not null };
-        WasUnreachable = handler.Status.State == CallState.NetworkError;
         switch (handler.Status.State)
         {
             case CallState.Success:
@@ -95,12 +87,12 @@ public sealed partial class ApiModel : SceneObject, IModel
                 SendEventOutageEvent(body, () => RetryPostAfterServerOutage(request.Url, requestData, onData, onError));
                 break;
             case CallState.OtherError:
-                onError?.Invoke(handler.Status.Message ?? "");
+                onError?.Invoke(handler.Failure, handler.Status.Message ?? "");
                 break;
         }
     }
 
-    public void RetryPostEvent(HttpReply failed, string url, RequestData? requestData, Action<string, JObject?>? ResponseData, Action<string>? OnError)
+    public void RetryPostEvent(HttpReply failed, string url, RequestData? requestData, Action<string, JObject?>? ResponseData, Action<CallFailure, string>? OnError)
     {
         if (failed.IsWorthRetrying && retryCount <= totalRetryCount)
         {
@@ -111,7 +103,7 @@ public sealed partial class ApiModel : SceneObject, IModel
         if (failed.IsWorthRetrying)
             retryCount = 0;
         Scene.Log.Error(failed.Error);
-        OnError?.Invoke(failed.Error);
+        OnError?.Invoke(CallFailure.Unreachable, failed.Error);
     }
 
     public void SendEventOutageEvent(string dataAsText, Action retry)
@@ -120,7 +112,7 @@ public sealed partial class ApiModel : SceneObject, IModel
         OnServerOutageDetected?.Invoke(dataAsText, retry);
     }
 
-    public void RetryPostAfterServerOutage(string url, RequestData? requestData, Action<string, JObject?>? ResponseData, Action<string>? OnError)
+    public void RetryPostAfterServerOutage(string url, RequestData? requestData, Action<string, JObject?>? ResponseData, Action<CallFailure, string>? OnError)
     {
         Scene.Log.Information("It will retry post after server outage in 5 seconds");
         After(RetryDelay, () =>
@@ -146,6 +138,9 @@ public sealed partial class ApiModel : SceneObject, IModel
         Call(path, request, (_, envelope) => ReplyReader.Read<T>(envelope), onResponse, onError);
 
     private void Call<T>(string path, RequestData? request, Func<string, JObject?, T> read, Action<T>? onResponse, Action<string>? onError) where T : class =>
+        Call(path, request, read, onResponse, (_, error) => onError?.Invoke(error));
+
+    private void Call<T>(string path, RequestData? request, Func<string, JObject?, T> read, Action<T>? onResponse, Action<CallFailure, string>? onError) where T : class =>
         Post(BaseUrl + path + AccessHeader, request, (text, envelope) =>
         {
             T record;
@@ -155,7 +150,7 @@ public sealed partial class ApiModel : SceneObject, IModel
             }
             catch (InvalidDataException fault)
             {
-                onError?.Invoke(fault.Message);
+                onError?.Invoke(CallFailure.Unusable, fault.Message);
                 return;
             }
             // Whatever the reply holds: the caller waits for one of its callbacks.
@@ -163,7 +158,7 @@ public sealed partial class ApiModel : SceneObject, IModel
             {
                 // The message would quote the value, which may be somebody's.
                 Scene.Log.Error($"[ApiModel] {path}: {fault.GetType().Name} at {(fault as JsonReaderException)?.Path}");
-                onError?.Invoke("The reply can't be read.");
+                onError?.Invoke(CallFailure.Unusable, "The reply can't be read.");
                 return;
             }
             onResponse?.Invoke(record);

@@ -19,7 +19,7 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
     public event Action<ApiModel.RegisterUserResponse>? OnUserRegistered;
     public event Action<AlertData>? OnRegistrationFailed;
     public event Action? OnSuccessLogin;
-    public event Action<string>? OnLoginFailed;
+    public event Action<LoginFailure, string>? OnLoginFailed;
     public event Action? OnShowMyProfile;
 
     public string AccessToken { get; private set; } = "";
@@ -30,9 +30,6 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
     public UserData User { get; set; } = new();
 
     public bool IsRegistered => UserId != 0;
-
-    /// <summary>The last login failed on its way, not at the backend's word: the stored account may still be good.</summary>
-    public bool IsLoginWorthRepeating { get; private set; }
 
     // Of the last check of the date of birth.
     public bool IsDateOfBirthValid { get; private set; }
@@ -101,7 +98,7 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
         {
             if (response.ResponseData is not { UserId: > 0 } account)
             {
-                Fail("");
+                Fail(CallFailure.Unusable, "");
                 return;
             }
             if (account.EmailAuth != "")
@@ -111,9 +108,10 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
             OnUserRegistered?.Invoke(response);
         }, Fail);
 
-        void Fail(string error)
+        void Fail(CallFailure failure, string error)
         {
-            OnRegistrationFailed?.Invoke(new AlertData(error, ErrorCodes.Register));
+            // The message is the backend's own, except when it never got to say one.
+            OnRegistrationFailed?.Invoke(new AlertData(failure is CallFailure.Unreachable ? Constants.TERM_NO_INTERNET_CONNECTION : error, ErrorCodes.Register));
             metrics.LogUserRegistrationFailed(error);
         }
     }
@@ -140,6 +138,8 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
         settings.Set(Constants.PLACE_OF_PURCHASE, user.PlaceOfPurchase);
         settings.Set(Constants.FORCE_REGISTER, "false");
         StoreProfile(user);
+        // At once: without its number the account would be lost.
+        settings.Save();
     }
 
     private void StoreProfile(UserData user)
@@ -148,7 +148,6 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
         settings.Set(Constants.LAST_NAME, user.LastName);
         settings.Set(Constants.EMAIL, user.Email);
         settings.Set(Constants.DOB, user.DOB);
-        settings.Save();
     }
 
     public void GetStoredUserData()
@@ -170,14 +169,13 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
 
     public void LoginUser()
     {
-        IsLoginWorthRepeating = false;
         GetStoredUserData();
         // Nobody is registered before the backend has said so.
         UserId = 0;
         var (userId, deviceType) = (User.UserId, User.DeviceType);
         if (userId == 0)
         {
-            LoginFailed("There is no account on this device yet.");
+            LoginFailed(LoginFailure.NoAccount, "There is no account on this device yet.");
             return;
         }
         ApiModel.Login(new() { UserId = userId, DeviceToken = User.DeviceToken, Version = User.Version }, response =>
@@ -186,20 +184,24 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
             (UserId, AccessToken) = (userId, response.ResponseData!.AccessToken!);
             OnSuccessLogin?.Invoke();
             metrics.LogUserLoginSucceeded(userId, deviceType);
-        }, error =>
+        }, (failure, error) =>
         {
-            IsLoginWorthRepeating = !ApiModel.WasRefused;
-            LoginFailed(error);
+            LoginFailed(failure switch
+            {
+                CallFailure.Refused => LoginFailure.UnknownAccount,
+                CallFailure.TooMany => LoginFailure.MustWait,
+                CallFailure.Unreachable or CallFailure.Unusable => LoginFailure.NoAnswer,
+            }, error);
             metrics.LogUserLoginFailed(userId, error);
         });
     }
 
-    public void LoginFailed(string error)
+    public void LoginFailed(LoginFailure failure, string error)
     {
         Scene.Log.Information($"[GameRegistrationModel] Login failed: {error}");
         ResetUserData();
         GetDeviceDetails();
-        OnLoginFailed?.Invoke(error);
+        OnLoginFailed?.Invoke(failure, error);
     }
 
     public void ResetUserData() => (User, UserId) = (new UserData(), 0);
@@ -237,7 +239,6 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
         settings.Set(Constants.FORCE_REGION_SELECTION, forceRegion);
         foreach (var (key, value) in kept)
             settings.Set(key, value);
-        settings.Save();
     }
 
     /// <summary>Empties a store of an older layout.</summary>
@@ -248,7 +249,6 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
         settings.DeleteAll();
         Scene.Log.Information("Wiped persistent data");
         settings.Set(Constants.PERSISTENT_DATA_VERSION, DataVersion);
-        settings.Save();
         Scene.Log.Information($"New persistent data version: {DataVersion}");
     }
 }

@@ -226,9 +226,7 @@ public sealed partial class RegisterGameView : UIView
     private void OnUserRegistered(ApiModel.RegisterUserResponse response)
     {
         isRegistrationStored = true;
-        var store = Scene.Get<SettingsStore>();
-        store.Set(AcceptedAgreementKey, GlobalConfigModel.GlobalConfig?.RegistrationConfig.AgreementVersion ?? "");
-        store.Save();
+        Scene.Get<SettingsStore>().Set(AcceptedAgreementKey, GlobalConfigModel.GlobalConfig?.RegistrationConfig.AgreementVersion ?? "");
         Registration.LoginUser();
     }
 
@@ -252,14 +250,13 @@ public sealed partial class RegisterGameView : UIView
     private void OnRegistrationFailed(AlertData alert)
     {
         LoadingView.Instance.Hide();
-        // The message is the backend's own, except when it never got to say one.
-        alert.TitleTerm = Texts.Text(alert.TitleTerm);
-        if (Scene.Get<ApiModel>().WasUnreachable)
-            alert.MessageTerm = Texts.Text(Constants.TERM_NO_INTERNET_CONNECTION);
+        // A message of the backend's own stays as it is.
+        (alert.TitleTerm, alert.MessageTerm) = (Texts.Text(alert.TitleTerm), Texts.Text(alert.MessageTerm));
         ModalView.Instance.ShowAlert(alert, localiseMessage: false, null);
     }
 
-    private void OnLoginFailed(string error) => OnRegistrationFailed(new AlertData(error, ErrorCodes.CheckLogin));
+    private void OnLoginFailed(LoginFailure failure, string error) =>
+        OnRegistrationFailed(new AlertData(failure.Message(error), ErrorCodes.CheckLogin));
 
     public void ButtonCloseTapped()
     {

@@ -2,6 +2,7 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Home;
 using Quillory.Home.Account;
 using Quillory.Home.Adverts;
 using Quillory.Online;
@@ -27,7 +28,7 @@ public sealed partial class SplashView : UIView
     private Routine? watch;
     private Routine? waitForSetup;
     private bool hasVideoEnded;
-    private bool mustLoginAgain;
+    private string? mustLoginAgain;
     private bool setupCompleted;
 
     public SplashView() => NextViewSegue = new UISegue(this);
@@ -145,14 +146,16 @@ public sealed partial class SplashView : UIView
         Scene.Get<AdvertisementController>().LoadAdvertisements();
     }
 
-    private void OnLoginFailed(string error)
+    private void OnLoginFailed(LoginFailure failure, string error)
     {
-        // A new account would put the stored one out of reach: that is for users whom the backend has turned away.
-        if (Registration.IsLoginWorthRepeating)
+        // A new account would put the stored one out of reach: that is for users whom the backend doesn't know.
+        if (failure is LoginFailure.MustWait or LoginFailure.NoAnswer)
         {
-            mustLoginAgain = true;
+            mustLoginAgain = failure.Message(error);
             return;
         }
+        if (failure is LoginFailure.UnknownAccount)
+            ModalView.Instance.ShowAlert(new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = failure.Message(error), ButtonTerms = [Constants.TERM_OK] }, localiseMessage: true, null);
         NextViewSegue.targetView = RegisterGameView;
         setupCompleted = true;
     }
@@ -170,35 +173,44 @@ public sealed partial class SplashView : UIView
     /// <summary>Asks again and again, and only while no other alert shows: one like it would swallow this one, and with it the way on.</summary>
     private IEnumerable<Wait> OfferToTryAgain()
     {
+        var isStorageChecked = false;
         while (true)
         {
-            yield return Wait.Until(() => (mustLoginAgain || Initializer.FailedModels.Count > 0) && !ModalView.Instance.IsVisible);
-            ShowNoConnection(_ => TryAgain());
+            yield return Wait.Until(() => (mustLoginAgain is not null || Initializer.FailedModels.Count > 0) && !ModalView.Instance.IsVisible);
+            // On a full disk the services can't start, which looks like a missing connection.
+            if (!isStorageChecked)
+            {
+                isStorageChecked = true;
+                new AppChecks(this).CheckStorage();
+                yield return Wait.Until(() => !ModalView.Instance.IsVisible);
+            }
+            ShowTryAgain(mustLoginAgain ?? Constants.TERM_NO_INTERNET_CONNECTION);
         }
     }
 
-    private void TryAgain()
+    /// <summary>Does nothing for what has not failed yet: that is still on its way.</summary>
+    private void TryAgain(string button)
     {
         Initializer.InitializeFailedModels();
-        if (!mustLoginAgain)
+        if (mustLoginAgain is null)
             return;
-        mustLoginAgain = false;
+        mustLoginAgain = null;
         Registration.LoginUser();
     }
 
-    private static void ShowNoConnection(Action<string>? onButton) => ModalView.Instance.ShowAlert(new AlertData
+    private void ShowTryAgain(string message) => ModalView.Instance.ShowAlert(new AlertData
     {
-        TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_NO_INTERNET_CONNECTION, ButtonTerms = [Constants.TERM_TRY_AGAIN],
-    }, localiseMessage: true, onButton);
+        TitleTerm = Constants.TERM_ERROR, MessageTerm = message, ButtonTerms = [Constants.TERM_TRY_AGAIN],
+    }, localiseMessage: true, TryAgain);
 
-    private void OnServerDisconnected(DisconnectCause cause)
+    public void OnServerDisconnected(DisconnectCause cause)
     {
         if (cause == DisconnectCause.ByClient)
             return;
         Rooms.OnServerConnected -= OnServerConnected;
         Rooms.OnServerConnected += OnServerConnected;
         if (!ModalView.Instance.IsVisible)
-            ShowNoConnection(null);
+            ShowTryAgain(Constants.TERM_NO_INTERNET_CONNECTION);
     }
 
     /// <summary>What was loaded before the connection was lost may be half of it: the whole app starts again.</summary>
