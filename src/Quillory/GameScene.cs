@@ -96,6 +96,7 @@ public static class GameScene
         AnalyticsController.Instance.Connect((ISharing)sharing);
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
+        scene.Add(new DetectMultipleTapsAttempt(scene.Get<ModelsInitializer>()));
         scene.Get<ModelsInitializer>().Models.AddRange(
             [registration, settings, catalogue, categories, packs, adverts, push, messages, setup, players, geniuses, game, rings, boosts, postRound, finalRound, golden, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
     }

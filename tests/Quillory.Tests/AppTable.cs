@@ -47,6 +47,9 @@ internal sealed class AppTable : IAsyncDisposable
 
     public IReadOnlyList<AppSeat> Seats { get; }
 
+    /// <summary>What the devices have reported.</summary>
+    public string Events => File.ReadAllText(Path.Join(folder.Path, "events.log"));
+
     public static async Task<AppTable> Start(int devices = 1)
     {
         var folder = new TemporaryFolder();

@@ -121,14 +121,15 @@ public abstract class Sounds
     public const string MUSIC_RINGSCREENLASTFOURSECONDS = "Ring Timer Ending (Louder)";
     public const string MUSIC_FINALSCREENLASTFOURSECONDS = "Final Question Timer Ending (Louder)";
 
+    /// <summary>What sounds in a question's last seconds.</summary>
+    public static IReadOnlyList<string> EndingTimers { get; } =
+        [MUSIC_QUESTIONSCREENLASTFOURSECONDS, MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER, MUSIC_RINGSCREENLASTFOURSECONDS, MUSIC_FINALSCREENLASTFOURSECONDS];
+
     /// <summary>Every name that must stand in the catalogue's list of sound effects.</summary>
     public static IReadOnlyList<string> Effects { get; } =
     [
         .. ConstantFields.Of(typeof(Sounds)).Where(field => field.Name.StartsWith("SFX_")).Select(field => field.Text),
-        MUSIC_QUESTIONSCREENLASTFOURSECONDS,
-        MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER,
-        MUSIC_RINGSCREENLASTFOURSECONDS,
-        MUSIC_FINALSCREENLASTFOURSECONDS,
+        .. EndingTimers,
     ];
 
     /// <summary>Every name that must stand in the catalogue's list of music.</summary>

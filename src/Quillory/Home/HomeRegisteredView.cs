@@ -18,12 +18,6 @@ namespace Quillory.Home;
 /// <summary>Where the evening starts for a family with an account: a new game, the one that was interrupted, or somebody else's.</summary>
 public sealed partial class HomeRegisteredView : HomeBaseView
 {
-    private static readonly string[] EndingTimers =
-    [
-        Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS, Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER,
-        Constants.MUSIC_RINGSCREENLASTFOURSECONDS, Constants.MUSIC_FINALSCREENLASTFOURSECONDS,
-    ];
-
     private readonly UISegue segueToNewGameSetupView, segueToReconnectView, segueToJoinGameOverlay, segueToJoinGameView, segueToFirstGameInfoPopupView;
     private readonly NewGameStart newGame;
     private readonly AppChecks checks;
@@ -97,7 +91,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         var audio = AudioController.Instance;
         audio.StopOtherMusic(Constants.MUSIC_STARTSCREEN);
         audio.PlayMusic(Constants.MUSIC_STARTSCREEN);
-        foreach (var sound in EndingTimers)
+        foreach (var sound in Sounds.EndingTimers)
             audio.StopSound(sound);
         audio.DestroyAllVoiceObjects();
         if (GlobalConfigModel.GlobalConfig?.GameSetupConfig.Video is { Length: > 0 } video)

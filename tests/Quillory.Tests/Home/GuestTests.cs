@@ -27,6 +27,7 @@ public sealed class GuestTests
         guest.WaitFor<RegisterGameView>();
         guest.Tap("Close");
         guest.WaitFor<HomeUnregisteredView>();
+        Assert.Contains("registration_status=\"unregistered\"", table.Events);
 
         // Where they are is asked once, by itself.
         table.Until(() => guest.Get<SelectRegionView>().IsVisible, atMost: 8, "The region picker");

@@ -41,11 +41,13 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
         }
     }
 
+    private readonly TestServices services;
     private readonly Line line;
     private readonly TestDevice device;
 
     public StartTests(TestServices services)
     {
+        this.services = services;
         var trust = new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = new PinnedCertificate(services.Settings.CertificateFile).Validate } };
         line = new Line(trust, services.Settings);
         device = new TestDevice(
@@ -183,6 +185,34 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
         Complete();
         WaitFor<HomeRegisteredView>();
         Assert.Single(line.Calls, call => call.EndsWith("users/register"));
+    }
+
+    [Fact]
+    public void The_services_greet_who_has_just_signed_up()
+    {
+        var settings = Path.Join(services.DataFolder, "../content/config/services.json");
+        var before = File.ReadAllText(settings);
+        File.WriteAllText(settings, before.Replace("\"Message\": \"\"", "\"Message\": \"Have fun\""));
+        try
+        {
+            Register();
+            device.AdvanceUntil(() => View<ModalView>().IsVisible, atMost: 1);
+            Assert.Equal(["Hello", "Have fun"], View<ModalView>().FindBelow<Quillory.Engine.Nodes.Text>().Take(2).Select(text => text.Value));
+        }
+        finally
+        {
+            File.WriteAllText(settings, before);
+        }
+    }
+
+    [Fact]
+    public void Many_quick_taps_on_what_does_not_answer_are_reported()
+    {
+        Register();
+        for (var tap = 0; tap < 6; tap++)
+            device.Tap(3, 3);
+        device.Scene.AdvanceBy(1);
+        Assert.Contains("unresponsive_interaction_detected", File.ReadAllText(Path.Join(services.DataFolder, "events.log")));
     }
 
     [Fact]

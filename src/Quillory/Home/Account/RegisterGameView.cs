@@ -245,6 +245,14 @@ public sealed partial class RegisterGameView : UIView
         AudioController.Instance.PlaySound(Constants.SFX_REGISTRATION_SUCCESS);
         LoadingView.Instance.Hide();
         SegueToHome.Perform();
+        Scene.Get<SettingsController>().ShowMessage(ShowMessage, error => Scene.Log.Warning($"Can't show message: {error}"));
+    }
+
+    /// <summary>What the services have to say to somebody new.</summary>
+    private static void ShowMessage(ApiModel.GetMessageResponse response)
+    {
+        if (response.ResponseData is { Message: { Length: > 0 } message } data)
+            ModalView.Instance.ShowAlert(new AlertData { TitleTerm = data.Heading, MessageTerm = message, ButtonTerms = [Constants.TERM_OK] }, localiseMessage: false, null);
     }
 
     private void OnRegistrationFailed(AlertData alert)

@@ -81,8 +81,14 @@ public sealed partial class HomeUnregisteredView : UIView
         var audio = AudioController.Instance;
         audio.StopOtherMusic(Constants.MUSIC_UNREGISTERED_AMBIENCE);
         audio.PlayMusic(Constants.MUSIC_UNREGISTERED_AMBIENCE);
+        foreach (var sound in Sounds.EndingTimers)
+            audio.StopSound(sound);
         audio.DestroyAllVoiceObjects();
         checks.CheckSoundAndStorage();
+        var analytics = Scene.Get<AnalyticsModel>();
+        analytics.SetDevelopmentProperty(Scene.Get<IDeviceFacts>().IsDevelopmentBuild);
+        analytics.SetRegistrationProperty("unregistered");
+        analytics.ResetPlayersProperties();
 
         // Light without its sound would only be flicker.
         if (hasAnimationPlayed || IsMuted())
