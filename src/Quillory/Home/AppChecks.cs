@@ -58,36 +58,36 @@ internal sealed class AppChecks(SceneObject home)
 
     public void CheckSoundAndStorage()
     {
-        Ask(device =>
+        if (!lowVolumeWarningShown && Ask(device => device.GetVolumeLevel() < LowVolume))
         {
-            if (lowVolumeWarningShown || device.GetVolumeLevel() >= LowVolume)
-                return;
             lowVolumeWarningShown = true;
             Scene.Find<ToastNotificationView>()?.ShowSoundOn();
-        });
-        CheckStorage();
+        }
+        if (IsStorageAlmostFull())
+            Scene.Find<ModalView>()?.ShowStorageAlmostFullAlert();
     }
 
-    public void CheckStorage() => Ask(device =>
+    public bool IsStorageAlmostFull() => Ask(device =>
     {
         var free = device.GetFreeSpaceMB();
         Scene.Log.Information($"Free storage is {free}MB");
         // What can't be measured counts as plenty.
-        if (unchecked((ulong)free) < LeastFreeMB)
-            Scene.Find<ModalView>()?.ShowStorageAlmostFullAlert();
+        return unchecked((ulong)free) < LeastFreeMB;
     });
 
-    private void Ask(Action<NativeUtilsWrapper> check)
+    /// <summary>A question that the system can't answer is answered with no.</summary>
+    private bool Ask(Func<NativeUtilsWrapper, bool> question)
     {
         var device = new NativeUtilsWrapper();
         try
         {
             device.Setup();
-            check(device);
+            return question(device);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Scene.Log.Error(fault.Message);
+            return false;
         }
         finally
         {

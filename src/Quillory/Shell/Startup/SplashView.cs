@@ -173,17 +173,9 @@ public sealed partial class SplashView : UIView
     /// <summary>Asks again and again, and only while no other alert shows: one like it would swallow this one, and with it the way on.</summary>
     private IEnumerable<Wait> OfferToTryAgain()
     {
-        var isStorageChecked = false;
         while (true)
         {
             yield return Wait.Until(() => (mustLoginAgain is not null || Initializer.FailedModels.Count > 0) && !ModalView.Instance.IsVisible);
-            // On a full disk the services can't start, which looks like a missing connection.
-            if (!isStorageChecked)
-            {
-                isStorageChecked = true;
-                new AppChecks(this).CheckStorage();
-                yield return Wait.Until(() => !ModalView.Instance.IsVisible);
-            }
             ShowTryAgain(mustLoginAgain ?? Constants.TERM_NO_INTERNET_CONNECTION);
         }
     }
@@ -198,10 +190,17 @@ public sealed partial class SplashView : UIView
         Registration.LoginUser();
     }
 
-    private void ShowTryAgain(string message) => ModalView.Instance.ShowAlert(new AlertData
+    private void ShowTryAgain(string message)
     {
-        TitleTerm = Constants.TERM_ERROR, MessageTerm = message, ButtonTerms = [Constants.TERM_TRY_AGAIN],
-    }, localiseMessage: true, TryAgain);
+        // On a full disk the services can't start, which looks like a missing connection.
+        var isFull = new AppChecks(this).IsStorageAlmostFull();
+        ModalView.Instance.ShowAlert(new AlertData
+        {
+            TitleTerm = isFull ? Constants.TERM_STORAGE_FULL_TITLE : Constants.TERM_ERROR,
+            MessageTerm = isFull ? Constants.TERM_STORAGE_FULL_MESSAGE : message,
+            ButtonTerms = [Constants.TERM_TRY_AGAIN],
+        }, localiseMessage: true, TryAgain);
+    }
 
     public void OnServerDisconnected(DisconnectCause cause)
     {
