@@ -48,26 +48,39 @@ public sealed class FigureNode : Node
         natural = figure.Bounds;
         if (clip is not null)
             player.Play(clip);
-        moving ??= Life.EachFrame(Step);
+        Move();
         Changed();
     }
+
+    private void Move() => moving ??= player is null ? null : Life.EachBeat(Step);
+
+    protected override void OnEnabled() => Move();
 
     public void Play(string clip, float fadeSeconds = 0.3f) => player?.Play(clip, fadeSeconds);
 
     public void Release()
     {
         player = null;
-        moving?.Stop();
-        moving = null;
+        Stop();
         Changed();
     }
 
     private void Step(float seconds)
     {
-        if (player is null || !IsMoving || !IsShownInScene)
-            return;
-        player.Advance(seconds);
-        Changed();
+        // Not for good: it goes on when its screen is shown again.
+        if (!IsShownInScene)
+            Stop();
+        else if (IsMoving)
+        {
+            player!.Advance(seconds);
+            Changed();
+        }
+    }
+
+    private void Stop()
+    {
+        moving?.Stop();
+        moving = null;
     }
 
     protected override void OnDestroyed()
@@ -76,15 +89,37 @@ public sealed class FigureNode : Node
         base.OnDestroyed();
     }
 
-    // Arms and jumps leave the rectangle.
-    protected override float DrawOutset => Height * 0.3f;
+    // Arms and jumps leave the rectangle, and between the figures there is much that stands still.
+    protected override SKRect DrawArea
+    {
+        get
+        {
+            if (player is null || natural.Height <= 0)
+                return SKRect.Empty;
+            var (scale, feet) = Placing;
+            var reach = player.Reach;
+            return new SKRect(feet.X + reach.Left * scale, feet.Y + reach.Top * scale, feet.X + reach.Right * scale, feet.Y + reach.Bottom * scale);
+        }
+    }
+
+    /// <summary>Units of the tree in one of the figure, and where its origin stands.</summary>
+    private (float Scale, Vector2 Feet) Placing
+    {
+        get
+        {
+            var size = Size;
+            var scale = MathF.Min(size.Y / natural.Height, size.X / natural.Width * 1.4f) * FigureScale;
+            return (scale, new(size.X / 2 - natural.MidX * scale, size.Y - natural.Bottom * scale));
+        }
+    }
 
     protected override void OnDraw(SKCanvas canvas, float alpha)
     {
         if (player is null || natural.Height <= 0)
             return;
-        var size = Size;
-        var scale = MathF.Min(size.Y / natural.Height, size.X / natural.Width * 1.4f) * FigureScale;
+        // It may have come here from a place that was hidden.
+        Move();
+        var (scale, feet) = Placing;
         var state = canvas.Save();
         if (tinted is not null)
         {
@@ -93,7 +128,7 @@ public sealed class FigureNode : Node
         }
         else if (alpha < 1)
             canvas.SaveLayer(Scene.Painting.Fill(SKColors.White, alpha));
-        canvas.Translate(size.X / 2 - natural.MidX * scale, size.Y - natural.Bottom * scale);
+        canvas.Translate(feet.X, feet.Y);
         canvas.Scale(scale);
         player.Draw(canvas);
         canvas.RestoreToCount(state);

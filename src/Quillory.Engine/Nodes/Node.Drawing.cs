@@ -36,6 +36,16 @@ public partial class Node
     /// <summary>How far <see cref="OnDraw"/> reaches beyond the rectangle: shadows, outlines, glows.</summary>
     protected virtual float DrawOutset => 0;
 
+    /// <summary>What <see cref="OnDraw"/> covers, for a node that knows it better than by its rectangle.</summary>
+    protected virtual SKRect DrawArea
+    {
+        get
+        {
+            var (size, outset) = (Size, DrawOutset);
+            return new SKRect(-outset, -outset, size.X + outset, size.Y + outset);
+        }
+    }
+
     internal void Paint(SKCanvas canvas, SKRect changed, float alphaAbove)
     {
         var shown = alphaAbove * alpha;
@@ -100,15 +110,13 @@ public partial class Node
             return;
         }
         var toScreen = isRoot ? parentToScreen : ToParent * parentToScreen;
-        var size = Size;
-        var inner = Map(toScreen, new SKRect(0, 0, size.X, size.Y));
-        var outset = DrawOutset;
-        var own = outset > 0 ? Map(toScreen, new SKRect(-outset, -outset, size.X + outset, size.Y + outset)) : inner;
+        var own = Map(toScreen, DrawArea);
         // A pixel more on each side: smoothed edges touch their neighbours.
         own.Inflate(1, 1);
         drawnAt = Cut(own, visible);
         places.Add(drawnAt);
-        var inside = Clips ? Cut(inner, visible) : visible;
+        var size = Size;
+        var inside = Clips ? Cut(Map(toScreen, new SKRect(0, 0, size.X, size.Y)), visible) : visible;
         drawnBelow = drawnAt;
         for (var i = 0; i < children.Count; i++)
         {

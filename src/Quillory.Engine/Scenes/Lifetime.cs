@@ -16,7 +16,11 @@ public sealed class Lifetime(Scene scene) : IDisposable
     /// <summary>Runs the routine up to its first wait at once, and the rest frame by frame.</summary>
     public Routine Run(IEnumerable<Wait> routine) => Scene.Waits.Start(this, routine.GetEnumerator());
 
-    public EachFrame EachFrame(Action<float> step) => Scene.Waits.Start(this, step);
+    public EachFrame EachFrame(Action<float> step) => Scene.Waits.Start(this, step, isCalm: false);
+
+    /// <summary>For what moves all the time and never fast: it shares its frames with all that is like it.</summary>
+    /// <inheritdoc cref="Scene.IsBeat"/>
+    public EachFrame EachBeat(Action<float> step) => Scene.Waits.Start(this, step, isCalm: true);
 
     /// <summary>Once the frame has been laid out.</summary>
     public Routine AtEndOfFrame(Action action)

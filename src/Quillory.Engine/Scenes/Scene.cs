@@ -14,9 +14,12 @@ public sealed class Scene : IDisposable
 {
     [ThreadStatic] private static Scene? current;
 
+    private const double Beat = 1 / 24.0;
+
     private readonly ConcurrentQueue<Action> posted = new();
     private readonly Dictionary<Type, object> instances = [];
     private readonly PointerDispatcher pointers;
+    private double nextBeat;
     private bool hasQuit;
 
     public Scene(IPlatform? platform = null, int seed = 0, Log? log = null)
@@ -49,6 +52,10 @@ public sealed class Scene : IDisposable
     public double UnscaledTime { get; private set; }
     public float TimeScale { get; set; } = 1;
     public long Frame { get; private set; }
+
+    /// <summary>Twenty-four times a second, as in films, a frame is a beat.</summary>
+    /// <remarks>What only decorates a screen moves then, all of it in the same frame: where nothing else moves, the frames between have nothing to do.</remarks>
+    public bool IsBeat { get; private set; }
 
     /// <summary>Game time that the running frame covers.</summary>
     public float DeltaTime { get; private set; }
@@ -92,8 +99,10 @@ public sealed class Scene : IDisposable
     /// <summary>True when the next frame has something to do besides waiting.</summary>
     public bool IsBusy => !posted.IsEmpty || Waits.IsBusy || Tweens.IsBusy || Layout.IsBusy || Painting.IsDirty;
 
-    /// <summary>Game seconds until the next timer is due; infinite when none runs.</summary>
-    public double SecondsToNextTimer => Waits.SecondsToNextTimer;
+    /// <summary>Seconds until a timer is due, or the next beat where something waits for it; infinite when nothing does.</summary>
+    public double SecondsToNextTimer => Waits.HasCalm || Tweens.HasCalm
+        ? Math.Clamp(nextBeat - UnscaledTime, 0, Waits.SecondsToNextTimer)
+        : Waits.SecondsToNextTimer;
 
     public Running Enter()
     {
@@ -124,6 +133,9 @@ public sealed class Scene : IDisposable
         UnscaledTime += seconds;
         DeltaTime = (float)(seconds * TimeScale);
         Time += seconds * TimeScale;
+        IsBeat = UnscaledTime >= nextBeat - 1e-6;
+        if (IsBeat)
+            nextBeat = Math.Max(nextBeat, UnscaledTime - Beat) + Beat;
 
         // Only what is waiting now: a callback that posts again is for the next frame.
         for (var waiting = posted.Count; waiting > 0 && posted.TryDequeue(out var action); waiting--)

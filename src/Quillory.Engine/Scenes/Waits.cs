@@ -66,6 +66,11 @@ public sealed class Routine
         return wait.Until_?.Invoke() ?? Now - startedAt >= wait.Length - 1e-6;
     }
 
+    /// <summary>Waits for nothing but the clock.</summary>
+    internal bool IsTimed => wait is { Length: > 0, Until_: null };
+
+    internal double SecondsLeft => startedAt + wait.Length - Now;
+
     private double Now => wait.IsUnscaled ? owner.Scene.UnscaledTime : owner.Scene.Time;
 
     public void Stop()
@@ -98,9 +103,13 @@ public sealed class Routine
 
 public sealed class EachFrame
 {
-    internal EachFrame(Lifetime owner, Action<float> step) => (Owner, Action) = (owner, step);
+    internal EachFrame(Lifetime owner, Action<float> step, bool isCalm) => (Owner, Action, IsCalm) = (owner, step, isCalm);
 
     internal Lifetime Owner { get; }
+    internal bool IsCalm { get; }
+
+    /// <summary>Seconds since the last step.</summary>
+    internal float Owed { get; set; }
     internal Action<float>? Action { get; private set; }
     public bool IsRunning => Action is not null && !Owner.HasEnded;
     public void Stop() => Action = null;
@@ -115,9 +124,19 @@ internal sealed class Waits(Scene scene)
     private readonly List<EachFrame> steps = [];
     private long order;
 
-    public bool IsBusy => routines.Count > 0 || steps.Count > 0;
+    public bool IsBusy => routines.Exists(static routine => !routine.IsTimed) || steps.Exists(static step => !step.IsCalm);
+    public bool HasCalm => steps.Count > 0;
 
-    public double SecondsToNextTimer => Math.Min(SecondsTo(timers, scene.Time), SecondsTo(unscaledTimers, scene.UnscaledTime));
+    public double SecondsToNextTimer
+    {
+        get
+        {
+            var seconds = Math.Min(SecondsTo(timers, scene.Time), SecondsTo(unscaledTimers, scene.UnscaledTime));
+            foreach (var routine in routines)
+                seconds = Math.Min(seconds, routine.SecondsLeft);
+            return Math.Max(0, seconds);
+        }
+    }
 
     private static double SecondsTo(PriorityQueue<Timer, (double Due, long Order)> queue, double now)
     {
@@ -150,9 +169,9 @@ internal sealed class Waits(Scene scene)
         return routine;
     }
 
-    public EachFrame Start(Lifetime owner, Action<float> step)
+    public EachFrame Start(Lifetime owner, Action<float> step, bool isCalm)
     {
-        var each = new EachFrame(owner, step);
+        var each = new EachFrame(owner, step, isCalm);
         steps.Add(each);
         return each;
     }
@@ -195,17 +214,20 @@ internal sealed class Waits(Scene scene)
         for (int i = 0, count = steps.Count; i < count; i++)
         {
             var step = steps[i];
-            if (step.IsRunning)
-                RunStep(step.Action!);
+            step.Owed += scene.DeltaTime;
+            if (step.IsRunning && (scene.IsBeat || !step.IsCalm))
+                RunStep(step);
         }
         RemoveEnded(steps, static step => !step.IsRunning);
     }
 
-    private void RunStep(Action<float> step)
+    private void RunStep(EachFrame step)
     {
+        var seconds = step.Owed;
+        step.Owed = 0;
         try
         {
-            step(scene.DeltaTime);
+            step.Action!(seconds);
         }
         catch (Exception fault) when (!scene.Log.FaultsAreThrown)
         {

@@ -32,6 +32,13 @@ public abstract class Tween
     public int Loops { get; private set; } = 1;
     public LoopType LoopType { get; private set; }
     public bool IsUnscaled { get; private set; }
+
+    /// <inheritdoc cref="Scene.IsBeat"/>
+    internal bool IsCalm { get; private set; }
+
+    /// <summary>Seconds since a calm one has moved.</summary>
+    internal float Owed { get; set; }
+
     public bool IsPlaying => !HasEnded && !IsPaused;
     public bool IsPaused { get; private set; }
 
@@ -44,10 +51,17 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>-1 repeats without end; 0 completes at once without moving.</summary>
+    /// <summary>-1 repeats without end, and calmly; 0 completes at once without moving.</summary>
     public Tween Loop(int times, LoopType type = LoopType.Restart)
     {
-        (Loops, LoopType) = (times, type);
+        (Loops, LoopType, IsCalm) = (times, type, times < 0);
+        return this;
+    }
+
+    /// <summary>A decoration, which moves with the scene's beat; or not one, although it has no end.</summary>
+    public Tween Calm(bool isCalm = true)
+    {
+        IsCalm = isCalm;
         return this;
     }
 

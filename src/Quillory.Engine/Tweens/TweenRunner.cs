@@ -10,7 +10,8 @@ public sealed class TweenRunner
 
     internal TweenRunner(Scene scene) => this.scene = scene;
 
-    public bool IsBusy => running.Exists(static tween => tween is { IsPlaying: true });
+    public bool IsBusy => running.Exists(static tween => tween is { IsPlaying: true, IsCalm: false });
+    public bool HasCalm => running.Exists(static tween => tween is { IsPlaying: true, IsCalm: true });
 
     internal void Add(Tween tween) => running.Add(tween);
 
@@ -31,6 +32,13 @@ public sealed class TweenRunner
                 continue;
             // The frame in which it was made lies before it: what it covers has passed.
             var seconds = tween.StartedIn == scene.Frame ? 0 : tween.IsUnscaled ? scene.UnscaledDeltaTime : scene.DeltaTime;
+            if (tween.IsCalm)
+            {
+                tween.Owed += seconds;
+                if (!scene.IsBeat)
+                    continue;
+                (seconds, tween.Owed) = (tween.Owed, 0);
+            }
             try
             {
                 tween.Advance(seconds);

@@ -235,6 +235,25 @@ public sealed class FigurePlayer
     /// <summary>What the figure covers in its present pose.</summary>
     public SKRect Bounds => Covered(-1);
 
+    /// <summary>The same with its limbs, which bend outwards: nothing is drawn outside.</summary>
+    public SKRect Reach
+    {
+        get
+        {
+            var all = Bounds;
+            foreach (var joint in Figure.Joints)
+            {
+                if (joint.Limb is not { } limb)
+                    continue;
+                var (start, bend, end) = Course(limb);
+                var half = limb.Width * 0.6f;
+                var (least, most) = (Vector2.Min(start, Vector2.Min(bend, end)), Vector2.Max(start, Vector2.Max(bend, end)));
+                all.Union(new SKRect(least.X - half, least.Y - half, most.X + half, most.Y + half));
+            }
+            return all;
+        }
+    }
+
     /// <summary>What one joint covers, with all that it carries.</summary>
     public SKRect PartBounds(string joint) => Covered(Figure.IndexOf(joint));
 
@@ -291,9 +310,7 @@ public sealed class FigurePlayer
 
     private void DrawLimb(SKCanvas canvas, FigureLimb limb)
     {
-        var start = world[limb.Joints[0]].Translation;
-        var end = world[limb.Joints[^1]].Translation;
-        var bend = limb.Joints.Length > 2 ? world[limb.Joints[1]].Translation : Knee(limb, start, end);
+        var (start, bend, end) = Course(limb);
         // Lines and curves stay themselves when their three points move, so one path bent by a matrix serves
         // every pose, and no frame makes a new one.
         var (upper, lower) = (bend - start, end - bend);
@@ -304,6 +321,12 @@ public sealed class FigurePlayer
         canvas.Translate(-limb.Width * 0.1f, -limb.Width * 0.07f);
         canvas.DrawPath(limbPath, shadow.Over(limb.Light));
         canvas.Restore();
+    }
+
+    private (Vector2 Start, Vector2 Bend, Vector2 End) Course(FigureLimb limb)
+    {
+        var (start, end) = (world[limb.Joints[0]].Translation, world[limb.Joints[^1]].Translation);
+        return (start, limb.Joints.Length > 2 ? world[limb.Joints[1]].Translation : Knee(limb, start, end), end);
     }
 
     private static Vector2 Knee(FigureLimb limb, Vector2 start, Vector2 end)

@@ -73,13 +73,13 @@ public sealed partial class BonusPointsGrabView : BonusGameView
         }
         StopCircling();
         (slotsRoot.Scale, slotsCircleOuter.Rotation, slotsCircleInner.Rotation) = (Vector2.One, 0, 0);
-        circling.Add(slotsRoot.ScaleTo(0.85f, Data.SpinSpeed).Ease(Ease.InOutSine).Loop(-1, LoopType.Yoyo));
+        circling.Add(slotsRoot.ScaleTo(0.85f, Data.SpinSpeed).Ease(Ease.InOutSine).Loop(-1, LoopType.Yoyo).Calm(false));
         Circle(slotsCircleOuter, Data.SpinSpeed);
         Circle(slotsCircleInner, Data.SpinSpeed * 0.8f);
     }
 
     /// <param name="halfTurn">Seconds.</param>
-    private void Circle(Node circle, float halfTurn) => circling.Add(circle.RotateTo(-360, 2 * halfTurn).Ease(Ease.Linear).Loop(-1).OnUpdate(() =>
+    private void Circle(Node circle, float halfTurn) => circling.Add(circle.RotateTo(-360, 2 * halfTurn).Ease(Ease.Linear).Loop(-1).Calm(false).OnUpdate(() =>
     {
         // The values stay upright.
         foreach (var slot in circle.Children)

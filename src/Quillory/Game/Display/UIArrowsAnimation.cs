@@ -70,11 +70,13 @@ public sealed class UIArrowAnimation : Node
         audioController?.PlaySound(Constants.SFX_QUESTION_SELECT_ARROW_FLASH);
         sequence?.Kill();
         sequence = Sequence().Append(ScaleTo(1, 0.1f)).Join(FadeTo(1, 0.5f));
+        sequence.Calm();
     }
 
     public void HideAnimations()
     {
         sequence?.Kill();
         sequence = Sequence().Append(FadeTo(0, 0.1f)).Call(() => Scale = default);
+        sequence.Calm();
     }
 }

@@ -107,7 +107,7 @@ public sealed class UIQuestionTimer : Node
             this.colour = colour;
             running?.Kill();
             Alpha = 1;
-            running = Sequence().Append(Life.Tween(() => 0, Run, 1, 0.9f).Ease(Ease.InOutSine)).Call(() => Alpha = 0);
+            running = Sequence().Append(Life.Tween(() => 0, Run, 1, 0.9f).Ease(Ease.InOutSine)).Call(() => Alpha = 0).Calm();
         }
 
         public void Stop()
