@@ -1,15 +1,14 @@
 #!/usr/bin/env python3
-"""Plays the scores below into the sounds of the questions: python3 sounds.py, here.
+"""Plays the scores below into the sounds of the questions: python3 sounds.py [name...], here.
 
 Needs fluidsynth with the FluidR3 sound font, sox and ffmpeg. All melodies are in the public domain.
 A score reads "C4:1 E4+G4:.5 r:1": pitches, or a rest, and their length in beats.
 """
-import array, math, os, re, struct, subprocess, tempfile, wave
+import array, math, os, re, struct, subprocess, wave
+from studio import RAW, WORK, finish, wanted
 
-HERE = os.path.dirname(os.path.abspath(__file__))
 FONT = os.environ.get('SOUND_FONT', '/usr/share/sounds/sf2/FluidR3_GM.sf2')
-WORK = tempfile.mkdtemp()
-SCORE, RAW, EVEN = (os.path.join(WORK, name) for name in ('score.mid', 'raw.wav', 'even.wav'))
+SCORE = os.path.join(WORK, 'score.mid')
 STEPS = {'C': 0, 'D': 2, 'E': 4, 'F': 5, 'G': 7, 'A': 9, 'B': 11}
 
 
@@ -35,21 +34,14 @@ def track(events, head=b''):
 
 
 def perform(name, tracks, bpm):
+    if not wanted(name):
+        return
     tempo = b'\0\xff\x51\3' + struct.pack('>I', int(6e7 / bpm))[1:]
     data = [track(events, tempo if number == 0 else b'') for number, events in enumerate(tracks)]
     with open(SCORE, 'wb') as file:
         file.write(b'MThd' + struct.pack('>IHHH', 6, 1, len(data), 480) + b''.join(data))
     subprocess.run(['fluidsynth', '-ni', '-g', '0.7', '-r', '44100', '-F', RAW, FONT, SCORE], check=True, capture_output=True)
     finish(name)
-
-
-def finish(name):
-    """Trims the silence, evens the loudness and leaves a breath before the game plays the sound again."""
-    subprocess.run(['sox', RAW, EVEN, 'silence', '1', '0.01', '0.1%', 'reverse', 'silence', '1', '0.05', '0.3%',
-                    'fade', 't', '0.25', 'reverse', 'norm', '-2', 'pad', '0', '0.8'], check=True)
-    os.makedirs(os.path.dirname(os.path.join(HERE, name)), exist_ok=True)
-    subprocess.run(['ffmpeg', '-y', '-loglevel', 'error', '-i', EVEN, '-ac', '1', '-b:a', '96k', '-map_metadata', '-1',
-                    '-fflags', '+bitexact', os.path.join(HERE, name + '.mp3')], check=True)
 
 
 def render(name, *parts, bpm):
@@ -80,6 +72,8 @@ def gallop(name, bars=18):
 
 
 def morse(name, signs, unit=.11, pitch_hz=640):
+    if not wanted(name):
+        return
     samples = array.array('h')
     for sign in signs:
         for on, seconds in ((0, 2 * unit),) if sign == ' ' else ((1, unit if sign == '.' else 3 * unit), (0, unit)):
