@@ -67,6 +67,14 @@ public sealed class Lifetime(Scene scene) : IDisposable
             thing.Dispose();
     }
 
+    /// <summary>Undoes something when this ends; at once when it has ended already.</summary>
+    public void AtEnd(Action undo) => Own(new Undo(undo));
+
+    private sealed class Undo(Action undo) : IDisposable
+    {
+        public void Dispose() => undo();
+    }
+
     public void End()
     {
         if (HasEnded)

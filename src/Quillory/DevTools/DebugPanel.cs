@@ -40,15 +40,9 @@ public sealed class DebugPanel : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        options.PropertyChanged += OnPropertyChanged;
+        Hear<System.ComponentModel.PropertyChangedEventHandler>(OnPropertyChanged, heard => options.PropertyChanged += heard, heard => options.PropertyChanged -= heard);
         foreach (var (_, value, read) in values)
             value.Value = $"{read()}";
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        options.PropertyChanged -= OnPropertyChanged;
     }
 
     private void OnPropertyChanged(object? sender, PropertyChangedEventArgs change)

@@ -79,11 +79,12 @@ public sealed partial class HomeRegisteredView : HomeBaseView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Game.OnGameSaveDeleted += ShowSavedGame;
-        Adverts.OnAdvertisementsLoaded += ShowAdverts;
-        Scene.Get<HomeModel>().OnShowInstructions += OnShowInstructions;
-        Scene.Get<InstructionsModel>().OnShowRulesView += ShowRules;
-        Scene.Get<GameSetupModel>().OnJustPlay += OnJustPlay;
+        var (home, instructions, setup) = (Scene.Get<HomeModel>(), Scene.Get<InstructionsModel>(), Scene.Get<GameSetupModel>());
+        Hear(ShowSavedGame, heard => Game.OnGameSaveDeleted += heard, heard => Game.OnGameSaveDeleted -= heard);
+        Hear(ShowAdverts, heard => Adverts.OnAdvertisementsLoaded += heard, heard => Adverts.OnAdvertisementsLoaded -= heard);
+        Hear(OnShowInstructions, heard => home.OnShowInstructions += heard, heard => home.OnShowInstructions -= heard);
+        Hear(ShowRules, heard => instructions.OnShowRulesView += heard, heard => instructions.OnShowRulesView -= heard);
+        Hear(OnJustPlay, heard => setup.OnJustPlay += heard, heard => setup.OnJustPlay -= heard);
         ShowSavedGame();
         ShowAdverts(Adverts.AdvertisementsData);
         joinButton.IsShown = segueToJoinGameOverlay.targetView is not null;
@@ -104,14 +105,8 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         post.Begin(isStart: sourceView is SplashView);
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        Game.OnGameSaveDeleted -= ShowSavedGame;
-        Adverts.OnAdvertisementsLoaded -= ShowAdverts;
-        Scene.Get<HomeModel>().OnShowInstructions -= OnShowInstructions;
-        Scene.Get<InstructionsModel>().OnShowRulesView -= ShowRules;
-        Scene.Get<GameSetupModel>().OnJustPlay -= OnJustPlay;
         newGame.Cancel();
         rejoin?.End();
         post.End();

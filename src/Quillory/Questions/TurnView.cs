@@ -8,7 +8,6 @@ using Quillory.Shell.Audio;
 using Quillory.Shell.Settings;
 using Quillory.Shell.Video;
 using Quillory.Shell.Views;
-using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Questions;
 
@@ -17,7 +16,6 @@ namespace Quillory.Questions;
 public abstract class TurnView : SettingsView, IReconnectableView
 {
     private TurnRelay? relay;
-    private Timer? restart;
 
     protected TurnView()
     {
@@ -30,7 +28,6 @@ public abstract class TurnView : SettingsView, IReconnectableView
 
     public abstract string StateName { get; }
 
-    protected bool IsListening { get; private set; }
     protected GameModel GameModel => Scene.Get<GameModel>();
     protected GameController GameController => Scene.Get<GameController>();
     protected PhotonModel PhotonModel => Scene.Get<PhotonModel>();
@@ -46,8 +43,22 @@ public abstract class TurnView : SettingsView, IReconnectableView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        StopListening();
-        StartListening();
+        (relay ??= new TurnRelay(GameModel, PhotonController)).Start();
+        Visit.AtEnd(relay.Stop);
+        var (room, video) = (PhotonModel, VideoModel);
+        Hear(SetNextPlayerEvent, heard => room.SetNextPlayerEvent += heard, heard => room.SetNextPlayerEvent -= heard);
+        Hear(SendTurnStartedEvent, heard => room.SendTurnStartedEvent += heard, heard => room.SendTurnStartedEvent -= heard);
+        Hear(SendRoundCompletedEvent, heard => room.SendRoundCompletedEvent += heard, heard => room.SendRoundCompletedEvent -= heard);
+        Hear(SendStartNewRoundEvent, heard => room.SendStartNewRoundEvent += heard, heard => room.SendStartNewRoundEvent -= heard);
+        Hear(SendFinalRoundStartedEvent, heard => room.SendFinalRoundStartedEvent += heard, heard => room.SendFinalRoundStartedEvent -= heard);
+        Hear(SendGameCompletedEvent, heard => room.SendGameCompletedEvent += heard, heard => room.SendGameCompletedEvent -= heard);
+        Hear(SendCloseTimesUpViewEvent, heard => room.SendCloseTimesUpViewEvent += heard, heard => room.SendCloseTimesUpViewEvent -= heard);
+        Hear(GoToBackViewEvent, heard => room.GoToBackViewEvent += heard, heard => room.GoToBackViewEvent -= heard);
+        Hear(OnHostPlayerUpdatedEvent, heard => room.OnHostPlayerUpdatedEvent += heard, heard => room.OnHostPlayerUpdatedEvent -= heard);
+        Hear(OnLeftRoomSuccessEvent, heard => room.OnLeftRoomSuccessEvent += heard, heard => room.OnLeftRoomSuccessEvent -= heard);
+        Hear(OnLoadIntroVideoSuccessfull, heard => video.OnLoadIntroVideoSuccessfull += heard, heard => video.OnLoadIntroVideoSuccessfull -= heard);
+        Hear(IntroIsReady, heard => video.OnLoadIntroVideoError += heard, heard => video.OnLoadIntroVideoError -= heard);
+        Subscribe();
     }
 
     public override void ViewAppeared()
@@ -56,59 +67,10 @@ public abstract class TurnView : SettingsView, IReconnectableView
         UpdateReconnectData();
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        StopListening();
-    }
-
     public virtual void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
 
-    private void StartListening()
-    {
-        IsListening = true;
-        (relay ??= new TurnRelay(GameModel, PhotonController)).Start();
-        var (room, video) = (PhotonModel, VideoModel);
-        room.SetNextPlayerEvent += SetNextPlayerEvent;
-        room.SendTurnStartedEvent += SendTurnStartedEvent;
-        room.SendRoundCompletedEvent += SendRoundCompletedEvent;
-        room.SendStartNewRoundEvent += SendStartNewRoundEvent;
-        room.SendFinalRoundStartedEvent += SendFinalRoundStartedEvent;
-        room.SendGameCompletedEvent += SendGameCompletedEvent;
-        room.SendCloseTimesUpViewEvent += SendCloseTimesUpViewEvent;
-        room.GoToBackViewEvent += GoToBackViewEvent;
-        room.OnHostPlayerUpdatedEvent += OnHostPlayerUpdatedEvent;
-        room.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
-        video.OnLoadIntroVideoSuccessfull += OnLoadIntroVideoSuccessfull;
-        video.OnLoadIntroVideoError += IntroIsReady;
-        Subscribe();
-    }
-
-    private void StopListening()
-    {
-        restart?.Cancel();
-        var (room, video) = (PhotonModel, VideoModel);
-        room.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
-        if (!IsListening)
-            return;
-        IsListening = false;
-        relay!.Stop();
-        room.SetNextPlayerEvent -= SetNextPlayerEvent;
-        room.SendTurnStartedEvent -= SendTurnStartedEvent;
-        room.SendRoundCompletedEvent -= SendRoundCompletedEvent;
-        room.SendStartNewRoundEvent -= SendStartNewRoundEvent;
-        room.SendFinalRoundStartedEvent -= SendFinalRoundStartedEvent;
-        room.SendGameCompletedEvent -= SendGameCompletedEvent;
-        room.SendCloseTimesUpViewEvent -= SendCloseTimesUpViewEvent;
-        room.GoToBackViewEvent -= GoToBackViewEvent;
-        room.OnHostPlayerUpdatedEvent -= OnHostPlayerUpdatedEvent;
-        video.OnLoadIntroVideoSuccessfull -= OnLoadIntroVideoSuccessfull;
-        video.OnLoadIntroVideoError -= IntroIsReady;
-        Unsubscribe();
-    }
-
+    /// <summary>The visit has begun: what else the screen hears.</summary>
     protected virtual void Subscribe() { }
-    protected virtual void Unsubscribe() { }
 
     /// <summary>The same screen for the next side: the sky stays, all else begins anew.</summary>
     protected void BeginAgain(Node content)
@@ -116,8 +78,9 @@ public abstract class TurnView : SettingsView, IReconnectableView
         ViewWillDissappear();
         content.Alpha = 0;
         // A room that is left meanwhile has no next side.
-        PhotonModel.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
-        restart = After(1, () =>
+        BeginVisit();
+        Hear(OnLeftRoomSuccessEvent, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
+        Visit.After(1, () =>
         {
             ViewWillAppear(this);
             ViewAppeared();

@@ -8,7 +8,10 @@ public sealed class SegueTests : IDisposable
 {
     private sealed class LoggedView(string name, List<string> calls) : UIView
     {
-        public override void ViewWillAppear(UIView? source) { base.ViewWillAppear(source); calls.Add($"{name} will appear from {source?.Name ?? "nothing"}"); }
+        public event Action? Called;
+        public void Call() => Called?.Invoke();
+        public Action Asked() => Visit.While(() => calls.Add($"{name} got its answer"));
+        public override void ViewWillAppear(UIView? source) { base.ViewWillAppear(source); Hear(() => calls.Add($"{name} hears"), heard => Called += heard, heard => Called -= heard); calls.Add($"{name} will appear from {source?.Name ?? "nothing"}"); }
         public override void ViewAppeared() { base.ViewAppeared(); calls.Add($"{name} appeared"); }
         public override void ViewWillDissappear() { base.ViewWillDissappear(); calls.Add($"{name} will disappear"); }
         public override void ViewDisappeared() { base.ViewDisappeared(); calls.Add($"{name} disappeared"); }
@@ -17,7 +20,7 @@ public sealed class SegueTests : IDisposable
     private readonly Scene scene = new(log: new Log { FaultsAreThrown = true });
     private readonly IDisposable running;
     private readonly List<string> calls = [];
-    private readonly UIView a, b, c;
+    private readonly LoggedView a, b, c;
 
     public SegueTests()
     {
@@ -37,6 +40,22 @@ public sealed class SegueTests : IDisposable
     {
         running.Dispose();
         scene.Dispose();
+    }
+
+    [Fact]
+    public void A_view_hears_and_gets_answers_only_until_it_is_left()
+    {
+        var answer = a.Asked();
+        Move(a, b, TransitionType.swap);
+        scene.Advance(0.01);
+        Move(b, a, TransitionType.swap);
+        scene.Advance(0.01);
+        calls.Clear();
+        a.Call();
+        b.Call();
+        answer();
+        a.Asked()();
+        Assert.Equal(["A hears", "A got its answer"], calls);
     }
 
     private void Move(UIView from, UIView? to, TransitionType type, AnimatedTransitionType? animation = null) => new UISegue(from)

@@ -22,54 +22,27 @@ public sealed partial class FinalRoundQuestionView
 
     private void Subscribe()
     {
-        isSubscribed = true;
         relay.Start();
+        Visit.AtEnd(relay.Stop);
         var (round, room) = (FinalRoundModel, PhotonModel);
-        round.OnFinalRoundStarted += ContinueAfterReturn;
-        round.OnFinalRoundUpdated += LogProgress;
-        round.OnFinalRoundEnded += OnFinalRoundEnded;
-        round.OnCompleted += OnCompleted;
-        round.OnSyncTimer += OnSyncTimer;
-        round.OnServedQuestion += OnServedQuestion;
-        round.OnSelectedAnswer += OnSelectedAnswer;
-        round.OnCompletedQuestion += OnCompletedQuestion;
-        round.OnFinalRoundTimeOut += OnFinalRoundTimeOut;
-        room.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
-        room.SendAnswerResultEvent += SendAnswerResultEvent;
-        room.SendCloseTimesUpViewEvent += SendCloseTimesUpViewEvent;
-        room.SendRoundCompletedEvent += SendRoundCompletedEvent;
-        room.SetNextPlayerEvent += SetNextPlayerEvent;
-        room.SendTurnStartedEvent += SendTurnStartedEvent;
-        room.SendFinalRoundStartedEvent += SendFinalRoundStartedEvent;
-        room.SendStartNewRoundEvent += SendStartNewRoundEvent;
-        room.SendGameCompletedEvent += SendGameCompletedEvent;
-    }
-
-    private void Unsubscribe()
-    {
-        if (!isSubscribed)
-            return;
-        isSubscribed = false;
-        relay.Stop();
-        var (round, room) = (FinalRoundModel, PhotonModel);
-        round.OnFinalRoundStarted -= ContinueAfterReturn;
-        round.OnFinalRoundUpdated -= LogProgress;
-        round.OnFinalRoundEnded -= OnFinalRoundEnded;
-        round.OnCompleted -= OnCompleted;
-        round.OnSyncTimer -= OnSyncTimer;
-        round.OnServedQuestion -= OnServedQuestion;
-        round.OnSelectedAnswer -= OnSelectedAnswer;
-        round.OnCompletedQuestion -= OnCompletedQuestion;
-        round.OnFinalRoundTimeOut -= OnFinalRoundTimeOut;
-        room.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
-        room.SendAnswerResultEvent -= SendAnswerResultEvent;
-        room.SendCloseTimesUpViewEvent -= SendCloseTimesUpViewEvent;
-        room.SendRoundCompletedEvent -= SendRoundCompletedEvent;
-        room.SetNextPlayerEvent -= SetNextPlayerEvent;
-        room.SendTurnStartedEvent -= SendTurnStartedEvent;
-        room.SendFinalRoundStartedEvent -= SendFinalRoundStartedEvent;
-        room.SendStartNewRoundEvent -= SendStartNewRoundEvent;
-        room.SendGameCompletedEvent -= SendGameCompletedEvent;
+        Hear(ContinueAfterReturn, heard => round.OnFinalRoundStarted += heard, heard => round.OnFinalRoundStarted -= heard);
+        Hear(LogProgress, heard => round.OnFinalRoundUpdated += heard, heard => round.OnFinalRoundUpdated -= heard);
+        Hear(OnFinalRoundEnded, heard => round.OnFinalRoundEnded += heard, heard => round.OnFinalRoundEnded -= heard);
+        Hear(OnCompleted, heard => round.OnCompleted += heard, heard => round.OnCompleted -= heard);
+        Hear(OnSyncTimer, heard => round.OnSyncTimer += heard, heard => round.OnSyncTimer -= heard);
+        Hear(OnServedQuestion, heard => round.OnServedQuestion += heard, heard => round.OnServedQuestion -= heard);
+        Hear(OnSelectedAnswer, heard => round.OnSelectedAnswer += heard, heard => round.OnSelectedAnswer -= heard);
+        Hear(OnCompletedQuestion, heard => round.OnCompletedQuestion += heard, heard => round.OnCompletedQuestion -= heard);
+        Hear(OnFinalRoundTimeOut, heard => round.OnFinalRoundTimeOut += heard, heard => round.OnFinalRoundTimeOut -= heard);
+        Hear(OnLeftRoomSuccessEvent, heard => room.OnLeftRoomSuccessEvent += heard, heard => room.OnLeftRoomSuccessEvent -= heard);
+        Hear(SendAnswerResultEvent, heard => room.SendAnswerResultEvent += heard, heard => room.SendAnswerResultEvent -= heard);
+        Hear(SendCloseTimesUpViewEvent, heard => room.SendCloseTimesUpViewEvent += heard, heard => room.SendCloseTimesUpViewEvent -= heard);
+        Hear(SendRoundCompletedEvent, heard => room.SendRoundCompletedEvent += heard, heard => room.SendRoundCompletedEvent -= heard);
+        Hear(SetNextPlayerEvent, heard => room.SetNextPlayerEvent += heard, heard => room.SetNextPlayerEvent -= heard);
+        Hear(SendTurnStartedEvent, heard => room.SendTurnStartedEvent += heard, heard => room.SendTurnStartedEvent -= heard);
+        Hear(SendFinalRoundStartedEvent, heard => room.SendFinalRoundStartedEvent += heard, heard => room.SendFinalRoundStartedEvent -= heard);
+        Hear(SendStartNewRoundEvent, heard => room.SendStartNewRoundEvent += heard, heard => room.SendStartNewRoundEvent -= heard);
+        Hear(SendGameCompletedEvent, heard => room.SendGameCompletedEvent += heard, heard => room.SendGameCompletedEvent -= heard);
     }
 
     private void ContinueAfterReturn() => After(0, FinalRoundModel.FinalRoundReconnect);

@@ -29,7 +29,6 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
     private Sequence? showQuestion;
     private Timer? populating, updating;
     private int fullTime, shownRightAnswers;
-    private bool isSubscribed;
 
     public FinalRoundQuestionView()
     {
@@ -69,7 +68,6 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Unsubscribe();
         AudioController.StopAllMusic();
         AudioController.PlayMusic(Constants.MUSIC_FINALROUNDSELECTQUESTION);
         Subscribe();
@@ -111,13 +109,8 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
         UpdateReconnectData();
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        // Every view disappears once when the scene starts, before it has any content.
-        if (!isSubscribed)
-            return;
-        Unsubscribe();
         FinalRoundController.Reset();
         populating?.Cancel();
         updating?.Cancel();

@@ -18,7 +18,6 @@ namespace Quillory.Bonuses;
 /// </remarks>
 public abstract class BonusGameView : SettingsView
 {
-    private readonly List<Action> unsubscribe = [];
     private UIBonusIntroTransition bonusIntroTransition = null!;
     private UIMicrophoneButton MicButton = null!;
     private Node header = null!;
@@ -56,8 +55,6 @@ public abstract class BonusGameView : SettingsView
     {
         base.ViewWillAppear(sourceView);
         intro = sourceView;
-        unsubscribe.ForEach(remove => remove());
-        unsubscribe.Clear();
         Hear(SegueClose.Perform, heard => Model.OnCompleted += heard, heard => Model.OnCompleted -= heard);
         Hear(SegueClose.Perform, heard => Model.OnSkipBonus += heard, heard => Model.OnSkipBonus -= heard);
         Hear(LeftRoom, heard => Room.OnLeftRoomSuccessEvent += heard, heard => Room.OnLeftRoomSuccessEvent -= heard);
@@ -70,7 +67,7 @@ public abstract class BonusGameView : SettingsView
     public override void ViewAppeared()
     {
         // The game may be over before the screen has faded in.
-        if (unsubscribe.Count == 0)
+        if (Visit.HasEnded)
             return;
         base.ViewAppeared();
         // Not before this screen covers it.
@@ -84,15 +81,8 @@ public abstract class BonusGameView : SettingsView
         });
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        // Every view disappears once when the scene starts, before anything was shown.
-        if (unsubscribe.Count == 0)
-            return;
-        unsubscribe.ForEach(remove => remove());
-        unsubscribe.Clear();
-        Stop();
         bonusIntroTransition.Reset();
         header.IsShown = false;
     }
@@ -105,27 +95,6 @@ public abstract class BonusGameView : SettingsView
 
     /// <summary>The burst is over and everybody can see the game.</summary>
     protected virtual void Entered() { }
-
-    /// <summary>The screen goes.</summary>
-    protected abstract void Stop();
-
-    protected void Hear(Action handler, Action<Action> add, Action<Action> remove)
-    {
-        add(handler);
-        unsubscribe.Add(() => remove(handler));
-    }
-
-    protected void Hear<T>(Action<T> handler, Action<Action<T>> add, Action<Action<T>> remove)
-    {
-        add(handler);
-        unsubscribe.Add(() => remove(handler));
-    }
-
-    protected void Hear<T1, T2>(Action<T1, T2> handler, Action<Action<T1, T2>> add, Action<Action<T1, T2>> remove)
-    {
-        add(handler);
-        unsubscribe.Add(() => remove(handler));
-    }
 
     private void LeftRoom()
     {

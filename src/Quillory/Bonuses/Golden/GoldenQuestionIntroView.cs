@@ -1,4 +1,5 @@
 using Quillory.Data;
+using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
@@ -54,9 +55,9 @@ public sealed class GoldenQuestionIntroView : GoldenView
         Hear(MoveOn, heard => model.OnGoldenSpinInitialized += heard, heard => model.OnGoldenSpinInitialized -= heard);
         Hear(MoveOn, heard => model.OnGoldenQuestionInitialized += heard, heard => model.OnGoldenQuestionInitialized -= heard);
         Hear(IntroEnded, heard => video.OnCompletedGoldenQuestionIntroVideo += heard, heard => video.OnCompletedGoldenQuestionIntroVideo -= heard);
-        Hear<VideoTexture>(_ => segueToGoldenQuestion.Perform(), heard => video.OnLoadQuestionVideoSuccessfull += heard, heard => video.OnLoadQuestionVideoSuccessfull -= heard);
+        Hear((VideoTexture _) => segueToGoldenQuestion.Perform(), heard => video.OnLoadQuestionVideoSuccessfull += heard, heard => video.OnLoadQuestionVideoSuccessfull -= heard);
         // Without its film or its sound the question can still be read: nobody may be held here.
-        Hear<string?>(_ => FetchQuestionImage(), heard => video.OnErrorLoadingQuestionVideo += heard, heard => video.OnErrorLoadingQuestionVideo -= heard);
+        Hear((string? _) => FetchQuestionImage(), heard => video.OnErrorLoadingQuestionVideo += heard, heard => video.OnErrorLoadingQuestionVideo -= heard);
         Hear(FetchQuestionImage, heard => sound.OnQuestionAudioLoaded += heard, heard => sound.OnQuestionAudioLoaded -= heard);
         Hear(FetchQuestionImage, heard => sound.OnErrorLoadingAudio += heard, heard => sound.OnErrorLoadingAudio -= heard);
     }
@@ -92,7 +93,7 @@ public sealed class GoldenQuestionIntroView : GoldenView
         MoveOn();
     }
 
-    protected override void Stop()
+    protected override void Left()
     {
         waiting?.Stop();
         showing?.Kill();
@@ -142,10 +143,9 @@ public sealed class GoldenQuestionIntroView : GoldenView
             FetchQuestionImage();
     }
 
-    private void FetchQuestionImage() => Controller.GetQuestionImage(picture =>
+    private void FetchQuestionImage() => Controller.GetQuestionImage(Visit.While<PixelPicture?>(picture =>
     {
         picture?.Name = $"texture_for_question_{Model.GoldenQuestionData?.Question?.QuestionMasterID}";
-        if (IsOpen)
-            segueToGoldenQuestion.Perform();
-    });
+        segueToGoldenQuestion.Perform();
+    }));
 }

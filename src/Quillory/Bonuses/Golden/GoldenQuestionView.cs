@@ -58,13 +58,13 @@ public sealed partial class GoldenQuestionView : GoldenView
     protected override void Subscribe()
     {
         var (model, video) = (Model, VideoModel);
-        Hear<int>(OnTimeout, heard => model.OnTimeout += heard, heard => model.OnTimeout -= heard);
-        Hear<int>(OnSyncTimer, heard => model.OnSyncTimer += heard, heard => model.OnSyncTimer -= heard);
+        Hear(OnTimeout, heard => model.OnTimeout += heard, heard => model.OnTimeout -= heard);
+        Hear(OnSyncTimer, heard => model.OnSyncTimer += heard, heard => model.OnSyncTimer -= heard);
         Hear(OnSelectedAnswer, heard => model.OnSelectedAnswer += heard, heard => model.OnSelectedAnswer -= heard);
         Hear(OnGoldenQuestionEnded, heard => model.OnGoldenQuestionEnded += heard, heard => model.OnGoldenQuestionEnded -= heard);
         Hear(Audio.StopAllMusic, heard => model.OnGoldenQuestionCompleted += heard, heard => model.OnGoldenQuestionCompleted -= heard);
         Hear(Room.LocalFinishGame, heard => model.OnGoldenQuestionFinished += heard, heard => model.OnGoldenQuestionFinished -= heard);
-        Hear<VideoTexture>(_ => segueToGoldenQuestionWinView.Perform(), heard => video.OnLoadGoldenQuestionWinVideoSuccessfull += heard, heard => video.OnLoadGoldenQuestionWinVideoSuccessfull -= heard);
+        Hear((VideoTexture _) => segueToGoldenQuestionWinView.Perform(), heard => video.OnLoadGoldenQuestionWinVideoSuccessfull += heard, heard => video.OnLoadGoldenQuestionWinVideoSuccessfull -= heard);
         Hear(segueToGoldenQuestionWinView.Perform, heard => video.OnLoadGoldenQuestionWinVideoError += heard, heard => video.OnLoadGoldenQuestionWinVideoError -= heard);
         Hear(() => ShowVideo(true), heard => video.OnPlayQuestionVideo += heard, heard => video.OnPlayQuestionVideo -= heard);
         Hear(() => ShowVideo(false), heard => video.OnStopQuestionVideo += heard, heard => video.OnStopQuestionVideo -= heard);
@@ -98,7 +98,7 @@ public sealed partial class GoldenQuestionView : GoldenView
         LogAsHost((metrics, user, game) => metrics.LogGoldenQuestionStarted(user, game, Question.QuestionMasterID));
     }
 
-    protected override void Stop()
+    protected override void Left()
     {
         showQuestionSequence?.Kill();
         answerSequence?.Kill();

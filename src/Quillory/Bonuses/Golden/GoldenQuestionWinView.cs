@@ -62,7 +62,7 @@ public sealed class GoldenQuestionWinView : GoldenView
 
     protected override void Entered() { }
 
-    protected override void Stop()
+    protected override void Left()
     {
         rewardSequence?.Kill();
         prize.Hide();

@@ -56,7 +56,7 @@ public sealed partial class GoldenSpinView : GoldenView
         reconnectSequence = Sequence().Wait(2).Call(Restore);
     }
 
-    protected override void Stop()
+    protected override void Left()
     {
         tapToSpinButton.StopFlashing();
         lights.State = BulbLights.Show.Off;

@@ -19,7 +19,6 @@ public abstract class GoldenView : SettingsView, IReconnectableView
 {
     protected const float HeadHeight = 250;
 
-    private readonly List<Action> unsubscribe = [];
     private UIMicrophoneButton micButton = null!;
     private bool isLeaving, isPlayAgainWanted;
 
@@ -37,9 +36,6 @@ public abstract class GoldenView : SettingsView, IReconnectableView
     protected VideoModel VideoModel => Scene.Get<VideoModel>();
     protected PhotonController Room => Scene.Get<PhotonController>();
     private GameController Game => Scene.Get<GameController>();
-
-    /// <summary>Between the screen's <see cref="ViewWillAppear"/> and <see cref="ViewWillDissappear"/>.</summary>
-    protected bool IsOpen => unsubscribe.Count > 0;
 
     public void UpdateReconnectData() => Scene.Find<ReconnectController>()?.SetReconnectState(StateName);
 
@@ -59,7 +55,6 @@ public abstract class GoldenView : SettingsView, IReconnectableView
     {
         base.ViewWillAppear(sourceView);
         (isLeaving, isPlayAgainWanted) = (false, false);
-        StopHearing();
         var (room, game) = (Scene.Get<PhotonModel>(), Scene.Get<GameModel>());
         Hear(LeftRoom, heard => room.OnLeftRoomSuccessEvent += heard, heard => room.OnLeftRoomSuccessEvent -= heard);
         Hear(Game.FinishGame, heard => room.FinishGameEvent += heard, heard => room.FinishGameEvent -= heard);
@@ -73,21 +68,11 @@ public abstract class GoldenView : SettingsView, IReconnectableView
     public override void ViewAppeared()
     {
         // It may have been left before it had faded in.
-        if (!IsOpen)
+        if (Visit.HasEnded)
             return;
         base.ViewAppeared();
         UpdateReconnectData();
         Entered();
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        // Every view disappears once when the scene starts, before anything was shown.
-        if (!IsOpen)
-            return;
-        StopHearing();
-        Stop();
     }
 
     protected abstract void Subscribe();
@@ -97,20 +82,6 @@ public abstract class GoldenView : SettingsView, IReconnectableView
 
     protected abstract void Entered();
 
-    /// <summary>The screen goes.</summary>
-    protected abstract void Stop();
-
-    protected void Hear(Action handler, Action<Action> add, Action<Action> remove)
-    {
-        add(handler);
-        unsubscribe.Add(() => remove(handler));
-    }
-
-    protected void Hear<T>(Action<T> handler, Action<Action<T>> add, Action<Action<T>> remove)
-    {
-        add(handler);
-        unsubscribe.Add(() => remove(handler));
-    }
 
     /// <summary>Host.</summary>
     /// <param name="log">Gets the ids of the side whose turn was the last, and of the game.</param>
@@ -146,7 +117,7 @@ public abstract class GoldenView : SettingsView, IReconnectableView
 
     private void Leave(bool playAgain)
     {
-        if (isLeaving || !IsOpen)
+        if (isLeaving || Visit.HasEnded)
             return;
         (isLeaving, isPlayAgainWanted) = (true, playAgain && Room.IsHost);
         Room.LocalFinishGame();
@@ -167,11 +138,5 @@ public abstract class GoldenView : SettingsView, IReconnectableView
         // The home comes right after this.
         if (isPlayAgainWanted)
             After(0, () => OnPlayAgain?.Invoke());
-    }
-
-    private void StopHearing()
-    {
-        unsubscribe.ForEach(remove => remove());
-        unsubscribe.Clear();
     }
 }

@@ -20,7 +20,6 @@ public sealed class VoucherCodePopupView : UIView
     private Text codeText = null!, description = null!;
     private Node[] buttonsRect = [];
     private Sequence? sequence;
-    private bool isOpen;
 
     public VoucherCodePopupView() => dismiss = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss, animatedTransition = false };
 
@@ -46,9 +45,8 @@ public sealed class VoucherCodePopupView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        StopHearing();
-        Scene.Get<PhotonModel>().OnLeftRoomSuccessEvent += LeftRoom;
-        isOpen = true;
+        var room = Scene.Get<PhotonModel>();
+        Hear(LeftRoom, heard => room.OnLeftRoomSuccessEvent += heard, heard => room.OnLeftRoomSuccessEvent -= heard);
         codeText.Value = Scene.Get<Localisation>().Text(Constants.TERM_VOUCHER_CODE).Replace("{code}", Model.GetPrizeCode);
         AtEndOfFrame(() => description.Value = BalancedLines.Of(description.Value, description));
         (background.Alpha, popupRect.Scale) = (0, default);
@@ -57,12 +55,6 @@ public sealed class VoucherCodePopupView : UIView
         foreach (var button in buttonsRect)
             sequence.Append(button.ScaleTo(1, 0.15f).Ease(Curves.Button));
         GoldenView.Log(Scene, (metrics, user, game) => metrics.LogGoldenQuestionVoucherShown(user, game, QuestionId, Model.GetPrizeCode));
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        StopHearing();
     }
 
     public void ButtonCloseTapped()
@@ -82,13 +74,6 @@ public sealed class VoucherCodePopupView : UIView
             return;
         GoldenView.Log(Scene, (metrics, user, game) => metrics.LogGoldenQuestionVoucherLinkTapped(user, game, QuestionId, Model.GetPrizeCode, address));
         Scene.Platform.OpenBrowser(address);
-    }
-
-    private void StopHearing()
-    {
-        if (isOpen)
-            Scene.Get<PhotonModel>().OnLeftRoomSuccessEvent -= LeftRoom;
-        isOpen = false;
     }
 
     private void LeftRoom()

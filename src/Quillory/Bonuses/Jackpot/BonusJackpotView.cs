@@ -145,8 +145,9 @@ public sealed partial class BonusJackpotView : BonusGameView
     private void PlayRewardSound() => Audio.PlaySound("Buy Question Pack_r8b");
     private void CompleteBonus() => BonusJackpotModel.CompleteBonus();
 
-    protected override void Stop()
+    protected override void Left()
     {
+        base.Left();
         resultTimeline?.Kill();
         reconnectSequence?.Kill();
         resultTimeline = reconnectSequence = null;

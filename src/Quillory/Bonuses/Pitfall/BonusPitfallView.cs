@@ -31,8 +31,8 @@ public sealed partial class BonusPitfallView : BonusGameView
         Hear(ResultKnown, heard => Pitfall.OnBonusGameEnded += heard, heard => Pitfall.OnBonusGameEnded -= heard);
         Hear(Completed, heard => Pitfall.OnCompleted += heard, heard => Pitfall.OnCompleted -= heard);
         Hear(GameStarted, heard => Pitfall.OnBonusGameStarted += heard, heard => Pitfall.OnBonusGameStarted -= heard);
-        Hear<int, float>(ShowTime, heard => Pitfall.OnSyncTimer += heard, heard => Pitfall.OnSyncTimer -= heard);
-        Hear<bool, bool>(HostChanged, heard => Scene.Get<PhotonModel>().OnHostPlayerUpdatedEvent += heard, heard => Scene.Get<PhotonModel>().OnHostPlayerUpdatedEvent -= heard);
+        Hear(ShowTime, heard => Pitfall.OnSyncTimer += heard, heard => Pitfall.OnSyncTimer -= heard);
+        Hear(HostChanged, heard => Scene.Get<PhotonModel>().OnHostPlayerUpdatedEvent += heard, heard => Scene.Get<PhotonModel>().OnHostPlayerUpdatedEvent -= heard);
     }
 
     protected override void Prepare()
@@ -74,8 +74,9 @@ public sealed partial class BonusPitfallView : BonusGameView
         }));
     }
 
-    protected override void Stop()
+    protected override void Left()
     {
+        base.Left();
         timelines.ForEach(timeline => timeline.Kill());
         timelines.Clear();
         timerProgress.Stop();

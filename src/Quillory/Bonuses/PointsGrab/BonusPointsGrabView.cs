@@ -29,9 +29,9 @@ public sealed partial class BonusPointsGrabView : BonusGameView
     {
         Hear(CountUp, heard => PointsGrab.OnBonusGameUpdated += heard, heard => PointsGrab.OnBonusGameUpdated -= heard);
         Hear(Ended, heard => PointsGrab.OnBonusGameEnded += heard, heard => PointsGrab.OnBonusGameEnded -= heard);
-        Hear<float>(seconds => timer.UpdateTimer((int)seconds), heard => PointsGrab.OnSyncTimer += heard, heard => PointsGrab.OnSyncTimer -= heard);
-        Hear<int>(CoinDestroyed, heard => PointsGrab.OnCoinDestroyed += heard, heard => PointsGrab.OnCoinDestroyed -= heard);
-        Hear<int>(CoinRespawned, heard => PointsGrab.OnCoinRespawned += heard, heard => PointsGrab.OnCoinRespawned -= heard);
+        Hear((float seconds) => timer.UpdateTimer((int)seconds), heard => PointsGrab.OnSyncTimer += heard, heard => PointsGrab.OnSyncTimer -= heard);
+        Hear(CoinDestroyed, heard => PointsGrab.OnCoinDestroyed += heard, heard => PointsGrab.OnCoinDestroyed -= heard);
+        Hear(CoinRespawned, heard => PointsGrab.OnCoinRespawned += heard, heard => PointsGrab.OnCoinRespawned -= heard);
     }
 
     protected override void Prepare()
@@ -49,8 +49,9 @@ public sealed partial class BonusPointsGrabView : BonusGameView
         Controller.PopulateCoinSlots();
     }
 
-    protected override void Stop()
+    protected override void Left()
     {
+        base.Left();
         StopCircling();
         completeAnimation?.Kill();
         counting?.Kill();

@@ -27,7 +27,7 @@ public sealed partial class BonusQuizBombView : BonusGameView
     {
         var (model, game) = (QuizBombModel, GameModel);
         Hear(OnBonusGameUpdated, heard => model.OnBonusGameUpdated += heard, heard => model.OnBonusGameUpdated -= heard);
-        Hear<int>(OnSyncCountdownTimer, heard => model.OnSyncCountdownTimer += heard, heard => model.OnSyncCountdownTimer -= heard);
+        Hear(OnSyncCountdownTimer, heard => model.OnSyncCountdownTimer += heard, heard => model.OnSyncCountdownTimer -= heard);
         Hear(OnBonusGameEnded, heard => model.OnBonusGameEnded += heard, heard => model.OnBonusGameEnded -= heard);
         Hear(OnCompleted, heard => model.OnCompleted += heard, heard => model.OnCompleted -= heard);
         Hear(() => AssistReward.Tell(Scene), heard => game.OnLostAllAssistReward += heard, heard => game.OnLostAllAssistReward -= heard);
@@ -173,8 +173,9 @@ public sealed partial class BonusQuizBombView : BonusGameView
         (bombButton.Shift, bombButton.Rotation) = (default, 0);
     }
 
-    protected override void Stop()
+    protected override void Left()
     {
+        base.Left();
         StopAwaiting();
         endTimeline?.Kill();
         restoring?.Kill();

@@ -33,7 +33,7 @@ public sealed partial class BonusSpinWheelView : BonusGameView
         Hear(OnBonusGameStarted, heard => model.OnBonusGameStarted += heard, heard => model.OnBonusGameStarted -= heard);
         Hear(BonusGameEnded, heard => model.OnBonusGameEnded += heard, heard => model.OnBonusGameEnded -= heard);
         Hear(OnCompleted, heard => model.OnCompleted += heard, heard => model.OnCompleted -= heard);
-        Hear<float>(WheelAngleUpdated, heard => model.OnWheelAngleUpdated += heard, heard => model.OnWheelAngleUpdated -= heard);
+        Hear(WheelAngleUpdated, heard => model.OnWheelAngleUpdated += heard, heard => model.OnWheelAngleUpdated -= heard);
     }
 
     protected override void Prepare()
@@ -157,8 +157,9 @@ public sealed partial class BonusSpinWheelView : BonusGameView
         wheelTween?.Kill();
     }
 
-    protected override void Stop()
+    protected override void Left()
     {
+        base.Left();
         StopAnimations();
         ResultRect.Hide();
         UISpinWheel.uiWheelLights.State = BulbLights.Show.Off;

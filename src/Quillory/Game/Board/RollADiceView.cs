@@ -41,13 +41,12 @@ public sealed class RollADiceView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Unsubscribe();
-        DiceModel.OnRollADiceUpdated += RollADiceUpdated;
-        DiceModel.OnRollADiceEnded += RollADiceEnded;
-        DiceModel.OnRollADiceCompleted += Close.Perform;
-        PhotonModel.OnLeftRoomSuccessEvent += Leave;
-        PhotonModel.OnServerDisconnected += OnServerDisconnected;
-        PhotonModel.OnHostPlayerUpdatedEvent += OnHostPlayerUpdatedEvent;
+        Hear(RollADiceUpdated, heard => DiceModel.OnRollADiceUpdated += heard, heard => DiceModel.OnRollADiceUpdated -= heard);
+        Hear(RollADiceEnded, heard => DiceModel.OnRollADiceEnded += heard, heard => DiceModel.OnRollADiceEnded -= heard);
+        Hear(Close.Perform, heard => DiceModel.OnRollADiceCompleted += heard, heard => DiceModel.OnRollADiceCompleted -= heard);
+        Hear(Leave, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
+        Hear(OnServerDisconnected, heard => PhotonModel.OnServerDisconnected += heard, heard => PhotonModel.OnServerDisconnected -= heard);
+        Hear(OnHostPlayerUpdatedEvent, heard => PhotonModel.OnHostPlayerUpdatedEvent += heard, heard => PhotonModel.OnHostPlayerUpdatedEvent -= heard);
         dice.Show(DiceController.Result);
         DiceController.UpdateDiceResult();
     }
@@ -62,24 +61,10 @@ public sealed class RollADiceView : UIView
             DiceController.UpdateRollADice();
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        if (dice is null)
-            return;
-        Unsubscribe();
         sequence?.Kill();
         DiceAnim.IsEnabled = false;
-    }
-
-    private void Unsubscribe()
-    {
-        DiceModel.OnRollADiceUpdated -= RollADiceUpdated;
-        DiceModel.OnRollADiceEnded -= RollADiceEnded;
-        DiceModel.OnRollADiceCompleted -= Close.Perform;
-        PhotonModel.OnLeftRoomSuccessEvent -= Leave;
-        PhotonModel.OnServerDisconnected -= OnServerDisconnected;
-        PhotonModel.OnHostPlayerUpdatedEvent -= OnHostPlayerUpdatedEvent;
     }
 
     private void RollADiceUpdated() => RollADice(DiceController.Result);

@@ -101,13 +101,9 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
         reconnectSequence = After(LateRanking, ShowLateRanking);
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
         reconnectSequence?.Cancel();
-        if (!isViewShown)
-            return;
-        StopListening();
         arrowsAnimation.KillAnimation();
         rankedPlayers = [];
     }
@@ -122,36 +118,19 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
 
     private void Listen()
     {
-        PhotonModel.SendStartNewRoundEvent += SendStartNewRoundEvent;
-        PhotonModel.StartNewRoundEvent += StartNewRoundEvent;
-        PhotonModel.SendStartNewTurnEvent += SendStartNewTurnEvent;
-        PhotonModel.SendTurnStartedEvent += SendTurnStartedEvent;
-        PhotonModel.SendFinalRoundStartedEvent += SendFinalRoundStartedEvent;
-        PhotonModel.SendGameCompletedEvent += SendGameCompletedEvent;
-        PhotonModel.OnLeftRoomSuccessEvent += HideItself;
-        GameModel.OnTurnStarted += PhotonController.SendTurnStarted;
-        GameModel.OnFinalRoundStarted += PhotonController.SendFinalRoundStarted;
-        GameModel.OnGameCompleted += PhotonController.SendGameCompleted;
-        GameModel.OnGameTimeout += SegueToTimesUpView.Perform;
-        VideoModel.OnLoadIntroVideoSuccessfull += OnLoadVideoSuccessful;
-        VideoModel.OnLoadIntroVideoError += OnLoadVideoError;
-    }
-
-    private void StopListening()
-    {
-        PhotonModel.SendStartNewRoundEvent -= SendStartNewRoundEvent;
-        PhotonModel.StartNewRoundEvent -= StartNewRoundEvent;
-        PhotonModel.SendStartNewTurnEvent -= SendStartNewTurnEvent;
-        PhotonModel.SendTurnStartedEvent -= SendTurnStartedEvent;
-        PhotonModel.SendFinalRoundStartedEvent -= SendFinalRoundStartedEvent;
-        PhotonModel.SendGameCompletedEvent -= SendGameCompletedEvent;
-        PhotonModel.OnLeftRoomSuccessEvent -= HideItself;
-        GameModel.OnTurnStarted -= PhotonController.SendTurnStarted;
-        GameModel.OnFinalRoundStarted -= PhotonController.SendFinalRoundStarted;
-        GameModel.OnGameCompleted -= PhotonController.SendGameCompleted;
-        GameModel.OnGameTimeout -= SegueToTimesUpView.Perform;
-        VideoModel.OnLoadIntroVideoSuccessfull -= OnLoadVideoSuccessful;
-        VideoModel.OnLoadIntroVideoError -= OnLoadVideoError;
+        Hear(SendStartNewRoundEvent, heard => PhotonModel.SendStartNewRoundEvent += heard, heard => PhotonModel.SendStartNewRoundEvent -= heard);
+        Hear(StartNewRoundEvent, heard => PhotonModel.StartNewRoundEvent += heard, heard => PhotonModel.StartNewRoundEvent -= heard);
+        Hear(SendStartNewTurnEvent, heard => PhotonModel.SendStartNewTurnEvent += heard, heard => PhotonModel.SendStartNewTurnEvent -= heard);
+        Hear(SendTurnStartedEvent, heard => PhotonModel.SendTurnStartedEvent += heard, heard => PhotonModel.SendTurnStartedEvent -= heard);
+        Hear(SendFinalRoundStartedEvent, heard => PhotonModel.SendFinalRoundStartedEvent += heard, heard => PhotonModel.SendFinalRoundStartedEvent -= heard);
+        Hear(SendGameCompletedEvent, heard => PhotonModel.SendGameCompletedEvent += heard, heard => PhotonModel.SendGameCompletedEvent -= heard);
+        Hear(HideItself, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
+        Hear(PhotonController.SendTurnStarted, heard => GameModel.OnTurnStarted += heard, heard => GameModel.OnTurnStarted -= heard);
+        Hear(PhotonController.SendFinalRoundStarted, heard => GameModel.OnFinalRoundStarted += heard, heard => GameModel.OnFinalRoundStarted -= heard);
+        Hear(PhotonController.SendGameCompleted, heard => GameModel.OnGameCompleted += heard, heard => GameModel.OnGameCompleted -= heard);
+        Hear(SegueToTimesUpView.Perform, heard => GameModel.OnGameTimeout += heard, heard => GameModel.OnGameTimeout -= heard);
+        Hear(OnLoadVideoSuccessful, heard => VideoModel.OnLoadIntroVideoSuccessfull += heard, heard => VideoModel.OnLoadIntroVideoSuccessfull -= heard);
+        Hear(OnLoadVideoError, heard => VideoModel.OnLoadIntroVideoError += heard, heard => VideoModel.OnLoadIntroVideoError -= heard);
     }
 
     // The ranking

@@ -82,12 +82,8 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         ShowRoom(PhotonController.IsRoomCreated ? PhotonModel.roomName : "");
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        StopListening();
-        if (joinCard is null)
-            return;
         if (isPlayWanted)
             Loading?.Hide();
         isPlayWanted = false;
@@ -106,55 +102,27 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
 
     private void Listen()
     {
-        GameModel.OnGameCreated += PopulatePlayers;
-        GameModel.OnGameJoined += PopulatePlayers;
-        GameModel.OnGameStarted += OnGameStarted;
-        GameModel.OnRoundStarted += PhotonController.SendStartNewRound;
-        PhotonModel.OnServerConnected += OnServerConnected;
-        PhotonModel.OnServerDisconnected += OnServerDisconnected;
-        PhotonModel.OnCreatedRoomSuccessEvent += OnCreatedRoomSuccessEvent;
-        PhotonModel.OnCreateRoomFailedEvent += OnCreateRoomFailedEvent;
-        PhotonModel.OnJoinedRoomSuccessEvent += ShowRoom;
-        PhotonModel.OnJoinedRoomFailedEvent += OnJoinedRoomFailedEvent;
-        PhotonModel.OnLeftRoomSuccessEvent += Dismiss;
-        PhotonModel.OnGoToHome += OnGoToHomeHandler;
-        PhotonModel.SetRemotePlayersEvent += SetRemotePlayersEvent;
-        PhotonModel.SendRemotePlayerStatusEvent += SendRemotePlayerStatusEvent;
-        PhotonModel.OnRemoveRemotePlayer += OnRemoveRemotePlayer;
-        PhotonModel.OnShufflePlayers += OnShufflePlayers;
-        PhotonModel.StartGameEvent += StartGameEvent;
-        PhotonModel.SendStartNewRoundEvent += SendStartNewRoundEvent;
-        PhotonModel.OnPlayerEnterRoom += OnPlayerEnterRoom;
-        VideoModel.OnLoadStartGameVideoSuccessfull += OnLoadStartGameVideoSuccessfull;
-        VideoModel.OnCompletedStartGameVideo += HandOver;
-    }
-
-    private void StopListening()
-    {
-        // Before the first appearance there is neither a layout nor a listener.
-        if (joinCard is null)
-            return;
-        GameModel.OnGameCreated -= PopulatePlayers;
-        GameModel.OnGameJoined -= PopulatePlayers;
-        GameModel.OnGameStarted -= OnGameStarted;
-        GameModel.OnRoundStarted -= PhotonController.SendStartNewRound;
-        PhotonModel.OnServerConnected -= OnServerConnected;
-        PhotonModel.OnServerDisconnected -= OnServerDisconnected;
-        PhotonModel.OnCreatedRoomSuccessEvent -= OnCreatedRoomSuccessEvent;
-        PhotonModel.OnCreateRoomFailedEvent -= OnCreateRoomFailedEvent;
-        PhotonModel.OnJoinedRoomSuccessEvent -= ShowRoom;
-        PhotonModel.OnJoinedRoomFailedEvent -= OnJoinedRoomFailedEvent;
-        PhotonModel.OnLeftRoomSuccessEvent -= Dismiss;
-        PhotonModel.OnGoToHome -= OnGoToHomeHandler;
-        PhotonModel.SetRemotePlayersEvent -= SetRemotePlayersEvent;
-        PhotonModel.SendRemotePlayerStatusEvent -= SendRemotePlayerStatusEvent;
-        PhotonModel.OnRemoveRemotePlayer -= OnRemoveRemotePlayer;
-        PhotonModel.OnShufflePlayers -= OnShufflePlayers;
-        PhotonModel.StartGameEvent -= StartGameEvent;
-        PhotonModel.SendStartNewRoundEvent -= SendStartNewRoundEvent;
-        PhotonModel.OnPlayerEnterRoom -= OnPlayerEnterRoom;
-        VideoModel.OnLoadStartGameVideoSuccessfull -= OnLoadStartGameVideoSuccessfull;
-        VideoModel.OnCompletedStartGameVideo -= HandOver;
+        Hear(PopulatePlayers, heard => GameModel.OnGameCreated += heard, heard => GameModel.OnGameCreated -= heard);
+        Hear(PopulatePlayers, heard => GameModel.OnGameJoined += heard, heard => GameModel.OnGameJoined -= heard);
+        Hear(OnGameStarted, heard => GameModel.OnGameStarted += heard, heard => GameModel.OnGameStarted -= heard);
+        Hear(PhotonController.SendStartNewRound, heard => GameModel.OnRoundStarted += heard, heard => GameModel.OnRoundStarted -= heard);
+        Hear(OnServerConnected, heard => PhotonModel.OnServerConnected += heard, heard => PhotonModel.OnServerConnected -= heard);
+        Hear(OnServerDisconnected, heard => PhotonModel.OnServerDisconnected += heard, heard => PhotonModel.OnServerDisconnected -= heard);
+        Hear(OnCreatedRoomSuccessEvent, heard => PhotonModel.OnCreatedRoomSuccessEvent += heard, heard => PhotonModel.OnCreatedRoomSuccessEvent -= heard);
+        Hear(OnCreateRoomFailedEvent, heard => PhotonModel.OnCreateRoomFailedEvent += heard, heard => PhotonModel.OnCreateRoomFailedEvent -= heard);
+        Hear(ShowRoom, heard => PhotonModel.OnJoinedRoomSuccessEvent += heard, heard => PhotonModel.OnJoinedRoomSuccessEvent -= heard);
+        Hear(OnJoinedRoomFailedEvent, heard => PhotonModel.OnJoinedRoomFailedEvent += heard, heard => PhotonModel.OnJoinedRoomFailedEvent -= heard);
+        Hear(Dismiss, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
+        Hear(OnGoToHomeHandler, heard => PhotonModel.OnGoToHome += heard, heard => PhotonModel.OnGoToHome -= heard);
+        Hear(SetRemotePlayersEvent, heard => PhotonModel.SetRemotePlayersEvent += heard, heard => PhotonModel.SetRemotePlayersEvent -= heard);
+        Hear(SendRemotePlayerStatusEvent, heard => PhotonModel.SendRemotePlayerStatusEvent += heard, heard => PhotonModel.SendRemotePlayerStatusEvent -= heard);
+        Hear(OnRemoveRemotePlayer, heard => PhotonModel.OnRemoveRemotePlayer += heard, heard => PhotonModel.OnRemoveRemotePlayer -= heard);
+        Hear(OnShufflePlayers, heard => PhotonModel.OnShufflePlayers += heard, heard => PhotonModel.OnShufflePlayers -= heard);
+        Hear(StartGameEvent, heard => PhotonModel.StartGameEvent += heard, heard => PhotonModel.StartGameEvent -= heard);
+        Hear(SendStartNewRoundEvent, heard => PhotonModel.SendStartNewRoundEvent += heard, heard => PhotonModel.SendStartNewRoundEvent -= heard);
+        Hear(OnPlayerEnterRoom, heard => PhotonModel.OnPlayerEnterRoom += heard, heard => PhotonModel.OnPlayerEnterRoom -= heard);
+        Hear(OnLoadStartGameVideoSuccessfull, heard => VideoModel.OnLoadStartGameVideoSuccessfull += heard, heard => VideoModel.OnLoadStartGameVideoSuccessfull -= heard);
+        Hear(HandOver, heard => VideoModel.OnCompletedStartGameVideo += heard, heard => VideoModel.OnCompletedStartGameVideo -= heard);
     }
 
     private void OnGoToHomeHandler(bool isInBackground) => Dismiss();

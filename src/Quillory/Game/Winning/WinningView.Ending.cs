@@ -49,7 +49,7 @@ public sealed partial class WinningView
 
     private Action WhileShown(Action action) => Life.While(() =>
     {
-        if (isViewShown)
+        if (!Visit.HasEnded)
             action();
     });
 
@@ -160,7 +160,7 @@ public sealed partial class WinningView
 
     private void Leave()
     {
-        if (isLeaving || !isViewShown)
+        if (isLeaving || Visit.HasEnded)
             return;
         isLeaving = true;
         DeleteGameSave();

@@ -27,7 +27,6 @@ public sealed partial class WinningView : UIView, IReconnectableView
     private Sequence? winSequence;
     private Tween? podiumTween, titleTween;
     private double revealTime;
-    private bool isViewShown;
 
     public WinningView() => segueToGoldenQuestionIntroView = new UISegue(this);
 
@@ -72,7 +71,6 @@ public sealed partial class WinningView : UIView, IReconnectableView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        isViewShown = true;
         (isUnreported, isLeaving, isPlayAgainWanted) = (false, false, false);
         Listen();
         MicButton.Init();
@@ -102,14 +100,8 @@ public sealed partial class WinningView : UIView, IReconnectableView
         reconnectSequence = After(LateRanking, ShowLateRanking);
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        // Every view disappears once when the scene starts, before it has any content.
-        if (!isViewShown)
-            return;
-        isViewShown = false;
-        StopListening();
         arrowsAnimation.KillAnimation();
         reconnectSequence?.Cancel();
         storing?.Cancel();
@@ -134,24 +126,14 @@ public sealed partial class WinningView : UIView, IReconnectableView
 
     private void Listen()
     {
-        GameModel.OnGameFinished += OnGameFinished;
-        PhotonModel.FinishGameEvent += GameController.FinishGame;
-        PhotonModel.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
-        PhotonModel.SelectGoldenQuestionEvent += SelectGoldenQuestionEvent;
-        VideoModel.OnLoadGoldenQuestionIntroVideoSuccessfull += OnLoadGoldenQuestionIntroVideoSuccessfull;
-        VideoModel.OnLoadGoldenQuestionIntroVideoError += GoToGoldenQuestion;
-        Golden?.OnSendGoldenQuestionResultEvent += OnSendGoldenQuestionResultEvent;
-    }
-
-    private void StopListening()
-    {
-        GameModel.OnGameFinished -= OnGameFinished;
-        PhotonModel.FinishGameEvent -= GameController.FinishGame;
-        PhotonModel.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
-        PhotonModel.SelectGoldenQuestionEvent -= SelectGoldenQuestionEvent;
-        VideoModel.OnLoadGoldenQuestionIntroVideoSuccessfull -= OnLoadGoldenQuestionIntroVideoSuccessfull;
-        VideoModel.OnLoadGoldenQuestionIntroVideoError -= GoToGoldenQuestion;
-        Golden?.OnSendGoldenQuestionResultEvent -= OnSendGoldenQuestionResultEvent;
+        Hear(OnGameFinished, heard => GameModel.OnGameFinished += heard, heard => GameModel.OnGameFinished -= heard);
+        Hear(GameController.FinishGame, heard => PhotonModel.FinishGameEvent += heard, heard => PhotonModel.FinishGameEvent -= heard);
+        Hear(OnLeftRoomSuccessEvent, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
+        Hear(SelectGoldenQuestionEvent, heard => PhotonModel.SelectGoldenQuestionEvent += heard, heard => PhotonModel.SelectGoldenQuestionEvent -= heard);
+        Hear(OnLoadGoldenQuestionIntroVideoSuccessfull, heard => VideoModel.OnLoadGoldenQuestionIntroVideoSuccessfull += heard, heard => VideoModel.OnLoadGoldenQuestionIntroVideoSuccessfull -= heard);
+        Hear(GoToGoldenQuestion, heard => VideoModel.OnLoadGoldenQuestionIntroVideoError += heard, heard => VideoModel.OnLoadGoldenQuestionIntroVideoError -= heard);
+        if (Golden is { } golden)
+            Hear(OnSendGoldenQuestionResultEvent, heard => golden.OnSendGoldenQuestionResultEvent += heard, heard => golden.OnSendGoldenQuestionResultEvent -= heard);
     }
 
     // The ranking
@@ -169,7 +151,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
     private void SetupPodiumsInRankingOrder(string json)
     {
         rankedPlayers = SidesInOrder.Read(json, Scene.Log);
-        if (isViewShown)
+        if (!Visit.HasEnded)
             ShowRanking();
     }
 

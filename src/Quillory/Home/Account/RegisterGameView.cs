@@ -98,12 +98,12 @@ public sealed partial class RegisterGameView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Registration.OnUserRegistered += OnUserRegistered;
-        Registration.OnRegistrationFailed += OnRegistrationFailed;
-        Registration.OnSuccessLogin += OnSuccessLogin;
-        Registration.OnLoginFailed += OnLoginFailed;
-        Adverts.OnAdvertisementsLoaded += OnAdvertisementsLoaded;
-        Settings.OnLanguageUpdated += UpdateLanguageCode;
+        Hear(OnUserRegistered, heard => Registration.OnUserRegistered += heard, heard => Registration.OnUserRegistered -= heard);
+        Hear(OnRegistrationFailed, heard => Registration.OnRegistrationFailed += heard, heard => Registration.OnRegistrationFailed -= heard);
+        Hear(OnSuccessLogin, heard => Registration.OnSuccessLogin += heard, heard => Registration.OnSuccessLogin -= heard);
+        Hear(OnLoginFailed, heard => Registration.OnLoginFailed += heard, heard => Registration.OnLoginFailed -= heard);
+        Hear(OnAdvertisementsLoaded, heard => Adverts.OnAdvertisementsLoaded += heard, heard => Adverts.OnAdvertisementsLoaded -= heard);
+        Hear(UpdateLanguageCode, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
 
         buttonClose.IsShown = BackView is not null;
         ResetForm();
@@ -118,18 +118,11 @@ public sealed partial class RegisterGameView : UIView
         navigation.OnFocus();
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        Registration.OnUserRegistered -= OnUserRegistered;
-        Registration.OnRegistrationFailed -= OnRegistrationFailed;
-        Registration.OnSuccessLogin -= OnSuccessLogin;
-        Registration.OnLoginFailed -= OnLoginFailed;
-        Adverts.OnAdvertisementsLoaded -= OnAdvertisementsLoaded;
-        Settings.OnLanguageUpdated -= UpdateLanguageCode;
         leaving?.Stop();
         isRegistrationStored = false;
-        navigation?.OnLostFocus(false);
+        navigation.OnLostFocus(false);
     }
 
     private void ResetForm()

@@ -31,17 +31,10 @@ public sealed class UserAgreementOverlay : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Viewer.OnLoaded += OnLoaded;
-        Viewer.OnLoadFailed += OnLoadedFailed;
+        Hear(OnLoaded, heard => Viewer.OnLoaded += heard, heard => Viewer.OnLoaded -= heard);
+        Hear(OnLoadedFailed, heard => Viewer.OnLoadFailed += heard, heard => Viewer.OnLoadFailed -= heard);
         LoadingView.Instance.Show();
         Viewer.Load(GetFilePath());
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        Viewer?.OnLoaded -= OnLoaded;
-        Viewer?.OnLoadFailed -= OnLoadedFailed;
     }
 
     public override void ViewDisappeared()

@@ -19,7 +19,6 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
     private (TextField Input, FormField Hint, Action<string> Store)[] fields = [];
     private UIWrongShakeAnimation buttonWrongShake = null!;
     private ViewNavigation viewNavigation = null!;
-    private bool isOpen;
 
     public ClaimPrizeFormOverlay() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
 
@@ -61,46 +60,26 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        StopHearing();
         ClearForm();
         ResetErrorsHint();
         prize.Picture = Golden.GetReward()?.Image as IDrawable;
-        isOpen = true;
-        Model.OnFormValidationFailed += OnFormValidationFailed;
-        Model.OnFormSuccessfullySent += OnFormSuccessfullySent;
-        Model.OnClaimPrizeResponseFailed += OnClaimPrizeResponseFailed;
-        Room.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
+        Hear(OnFormValidationFailed, heard => Model.OnFormValidationFailed += heard, heard => Model.OnFormValidationFailed -= heard);
+        Hear(OnFormSuccessfullySent, heard => Model.OnFormSuccessfullySent += heard, heard => Model.OnFormSuccessfullySent -= heard);
+        Hear(OnClaimPrizeResponseFailed, heard => Model.OnClaimPrizeResponseFailed += heard, heard => Model.OnClaimPrizeResponseFailed -= heard);
+        Hear(OnLeftRoomSuccessEvent, heard => Room.OnLeftRoomSuccessEvent += heard, heard => Room.OnLeftRoomSuccessEvent -= heard);
         GoldenView.Log(Scene, (metrics, user, game) => metrics.LogGoldenQuestionPrizeFormShown(user, game, QuestionId, Prize));
     }
 
     public override void ViewAppeared()
     {
         // The room may have been left while it faded in.
-        if (!isOpen)
+        if (Visit.HasEnded)
             return;
         base.ViewAppeared();
         viewNavigation.OnFocus();
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        if (!isOpen)
-            return;
-        StopHearing();
-        viewNavigation.OnLostFocus(false);
-    }
-
-    private void StopHearing()
-    {
-        if (!isOpen)
-            return;
-        isOpen = false;
-        Model.OnFormValidationFailed -= OnFormValidationFailed;
-        Model.OnFormSuccessfullySent -= OnFormSuccessfullySent;
-        Model.OnClaimPrizeResponseFailed -= OnClaimPrizeResponseFailed;
-        Room.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
-    }
+    protected override void Left() => viewNavigation.OnLostFocus(false);
 
     private void ClearForm()
     {
@@ -131,7 +110,7 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
             TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.CLAIM_PRIZE_EXIT, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
         }, localise: true, button =>
         {
-            if (button == Constants.TERM_OK && isOpen)
+            if (button == Constants.TERM_OK && !Visit.HasEnded)
                 segueClose.Perform();
         });
     }

@@ -38,14 +38,13 @@ public sealed class FirstGameInfoPopupView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Setup.OnJustPlay += OnJustPlaySelected;
+        Hear(OnJustPlaySelected, heard => Setup.OnJustPlay += heard, heard => Setup.OnJustPlay -= heard);
         AnimateShow();
     }
 
     public override void ViewDisappeared()
     {
         base.ViewDisappeared();
-        Setup.OnJustPlay -= OnJustPlaySelected;
         geniusRect?.Release();
     }
 

@@ -19,8 +19,8 @@ public sealed partial class InboxView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        MessagesModel.OnMessageSelected += segueClose.Perform;
-        MessagesModel.OnMessageReceived += PopulateMessages;
+        Hear(segueClose.Perform, heard => MessagesModel.OnMessageSelected += heard, heard => MessagesModel.OnMessageSelected -= heard);
+        Hear(PopulateMessages, heard => MessagesModel.OnMessageReceived += heard, heard => MessagesModel.OnMessageReceived -= heard);
         PopulateMessages();
     }
 
@@ -31,13 +31,6 @@ public sealed partial class InboxView : UIView
             return;
         MessagesModel.SelectMessage(MessagesModel.PendingMessage);
         MessagesModel.ClearPendingMessage();
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        MessagesModel.OnMessageSelected -= segueClose.Perform;
-        MessagesModel.OnMessageReceived -= PopulateMessages;
     }
 
     private void PopulateMessages()

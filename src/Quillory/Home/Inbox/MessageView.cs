@@ -25,9 +25,9 @@ public sealed partial class MessageView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        MessagesModel.OnInboxSelected += segueClose.Perform;
-        MessagesModel.OnActionLink += OnActionLink;
-        MessagesModel.OnMessageDeleted += OnMessageDeleted;
+        Hear(segueClose.Perform, heard => MessagesModel.OnInboxSelected += heard, heard => MessagesModel.OnInboxSelected -= heard);
+        Hear(OnActionLink, heard => MessagesModel.OnActionLink += heard, heard => MessagesModel.OnActionLink -= heard);
+        Hear(OnMessageDeleted, heard => MessagesModel.OnMessageDeleted += heard, heard => MessagesModel.OnMessageDeleted -= heard);
 
         messageData = MessagesModel.SelectedMessage ?? new();
         title.Value = messageData.MessageTitle ?? "";
@@ -38,14 +38,6 @@ public sealed partial class MessageView : UIView
         FitSheet();
         scroll.NormalisedPosition = 0;
         Metrics.LogMessageOpened(messageData);
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        MessagesModel.OnInboxSelected -= segueClose.Perform;
-        MessagesModel.OnActionLink -= OnActionLink;
-        MessagesModel.OnMessageDeleted -= OnMessageDeleted;
     }
 
     private void OnActionLink(string link) => segueClose.Perform();

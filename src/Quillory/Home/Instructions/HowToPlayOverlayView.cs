@@ -38,14 +38,14 @@ public sealed class HowToPlayOverlayView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Scene.Get<InstructionsModel>().OnCloseHowToPlayOverlay += OnCloseHowToPlayOverlay;
+        var instructions = Scene.Get<InstructionsModel>();
+        Hear(OnCloseHowToPlayOverlay, heard => instructions.OnCloseHowToPlayOverlay += heard, heard => instructions.OnCloseHowToPlayOverlay -= heard);
         PopulateData();
     }
 
     public override void ViewDisappeared()
     {
         base.ViewDisappeared();
-        Scene.Get<InstructionsModel>().OnCloseHowToPlayOverlay -= OnCloseHowToPlayOverlay;
         uiList?.Clear();
     }
 

@@ -26,16 +26,10 @@ public sealed class InstructionsOverlayView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Model.OnShowHowToPlayOverlay += OnShowHowToPlayOverlay;
+        Hear(OnShowHowToPlayOverlay, heard => Model.OnShowHowToPlayOverlay += heard, heard => Model.OnShowHowToPlayOverlay -= heard);
         desk.Appear();
         if (Model.HasForceInstructions())
             ButtonQuickStartGuideTapped();
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        Model.OnShowHowToPlayOverlay -= OnShowHowToPlayOverlay;
     }
 
     public override void ViewDisappeared()

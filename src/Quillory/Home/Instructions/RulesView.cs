@@ -50,15 +50,14 @@ public sealed class RulesView : HomeBaseView
         base.ViewWillAppear(sourceView);
         var page = startingPage;
         desk.Appear();
-        Scene.Get<GlobalConfigModel>().OnGlobalConfigUpdated += OpenAgain;
+        var config = Scene.Get<GlobalConfigModel>();
+        Hear(OpenAgain, heard => config.OnGlobalConfigUpdated += heard, heard => config.OnGlobalConfigUpdated -= heard);
         if (Model.HasForceInstructions())
             desk.OpenDocument(page);
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        Scene.Get<GlobalConfigModel>().OnGlobalConfigUpdated -= OpenAgain;
         Model.DisableForceInstructions();
         startingPage = 0;
     }

@@ -1,5 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
+using Quillory.Engine.Scenes;
 using Quillory.Setup;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
@@ -11,7 +12,7 @@ namespace Quillory.Home;
 public sealed partial class LeagueTableView : UIView
 {
     private readonly UISegue segueBack, segueToSupportView, segueToRules;
-    private int request;
+    private Lifetime? loading;
 
     public LeagueTableView()
     {
@@ -39,46 +40,31 @@ public sealed partial class LeagueTableView : UIView
         OnButtonPlayersTapped(true);
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        request++;
-    }
-
     public void OnButtonPlayersTapped(bool isOn)
     {
         Choose(Constants.PLAYER, isOn);
         PlayersController.Instance.GetPlayersDataAndStats(Constants.PLAYER,
-            IfWanted<List<PlayerData>>(players => PopulateStats(players.Select(player => player.PlayerStatsData))), IfWanted<AlertData>(ShowErrorGettingPlayersData));
+            loading!.While<List<PlayerData>>(players => PopulateStats(players.Select(player => player.PlayerStatsData))), loading!.While<AlertData>(ShowErrorGettingPlayersData));
     }
 
     public void OnButtonTeamTapped(bool isOn)
     {
         Choose(Constants.TEAM, !isOn);
         PlayersController.Instance.GetTeamsDataAndStats(
-            IfWanted<List<TeamInfoData>>(teams => PopulateStats(teams.Select(team => team.TeamStatsData))), IfWanted<AlertData>(ShowErrorGettingPlayersData));
+            loading!.While<List<TeamInfoData>>(teams => PopulateStats(teams.Select(team => team.TeamStatsData))), loading!.While<AlertData>(ShowErrorGettingPlayersData));
     }
 
     private void Choose(string kind, bool isPlayers)
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        request++;
+        // An answer for the other tab is no longer wanted.
+        loading?.End();
+        loading = Visit.Own(new Lifetime(Scene));
         LeagueList.Clear();
         ButtonPlayers.SetState(isPlayers);
         ButtonTeams.SetState(!isPlayers);
         PlayersHeader.Term = kind;
         columns.IsShown = NoDataOverlay.IsShown = false;
-    }
-
-    /// <summary>An answer for the other tab, or after the screen has gone, is dropped.</summary>
-    private Action<T> IfWanted<T>(Action<T> action)
-    {
-        var mine = request;
-        return answer =>
-        {
-            if (mine == request)
-                action(answer);
-        };
     }
 
     /// <param name="stats">The best first; none for those who haven't played yet.</param>

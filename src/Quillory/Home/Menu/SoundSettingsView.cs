@@ -31,9 +31,5 @@ public sealed class SoundSettingsView : HomeBaseView
         sliders.Connect();
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        sliders?.Disconnect();
-    }
+    protected override void Left() => sliders.Disconnect();
 }

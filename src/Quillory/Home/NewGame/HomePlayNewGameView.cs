@@ -37,8 +37,8 @@ public sealed partial class HomePlayNewGameView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Game.OnGameSaveDeleted += ShowSavedGame;
-        Settings.OnLanguageUpdated += ShowLanguage;
+        Hear(ShowSavedGame, heard => Game.OnGameSaveDeleted += heard, heard => Game.OnGameSaveDeleted -= heard);
+        Hear(ShowLanguage, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
         ShowSavedGame();
         ShowLanguage(Settings.SelectedLanguage);
         AudioController.Instance.PlayMusic(Constants.MUSIC_STARTSCREEN);
@@ -55,12 +55,9 @@ public sealed partial class HomePlayNewGameView : UIView
         PlayNewGameButton.Animate();
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        Game.OnGameSaveDeleted -= ShowSavedGame;
-        Settings.OnLanguageUpdated -= ShowLanguage;
-        JoinInputField?.Value = "";
+        JoinInputField.Value = "";
         newGame.Cancel();
         rejoin?.End();
     }

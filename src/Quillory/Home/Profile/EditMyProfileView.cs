@@ -60,13 +60,13 @@ public sealed partial class EditMyProfileView : HomeBaseView
         HideHints();
         confirmEmailHint.IsShown = buttonSave.IsShown = false;
 
-        Registration.OnUserDataUpdated += OnUserDataUpdated;
-        firstName.OnValueChanged += Registration.SetUserFirstName;
-        lastName.OnValueChanged += Registration.SetUserLastName;
-        email.OnValueChanged += Registration.SetUserEmail;
-        day.OnValueChanged += Registration.SetDateOfBirthDay;
-        month.OnValueChanged += Registration.SetDateOfBirthMonth;
-        year.OnValueChanged += Registration.SetDateOfBirthYear;
+        Hear(OnUserDataUpdated, heard => Registration.OnUserDataUpdated += heard, heard => Registration.OnUserDataUpdated -= heard);
+        Hear(Registration.SetUserFirstName, heard => firstName.OnValueChanged += heard, heard => firstName.OnValueChanged -= heard);
+        Hear(Registration.SetUserLastName, heard => lastName.OnValueChanged += heard, heard => lastName.OnValueChanged -= heard);
+        Hear(Registration.SetUserEmail, heard => email.OnValueChanged += heard, heard => email.OnValueChanged -= heard);
+        Hear(Registration.SetDateOfBirthDay, heard => day.OnValueChanged += heard, heard => day.OnValueChanged -= heard);
+        Hear(Registration.SetDateOfBirthMonth, heard => month.OnValueChanged += heard, heard => month.OnValueChanged -= heard);
+        Hear(Registration.SetDateOfBirthYear, heard => year.OnValueChanged += heard, heard => year.OnValueChanged -= heard);
     }
 
     private static string Digits(int number, string format = "0") => number.ToString(format, CultureInfo.InvariantCulture);
@@ -77,18 +77,7 @@ public sealed partial class EditMyProfileView : HomeBaseView
         viewNavigation.OnFocus();
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        viewNavigation?.OnLostFocus(false);
-        Registration.OnUserDataUpdated -= OnUserDataUpdated;
-        firstName?.OnValueChanged -= Registration.SetUserFirstName;
-        lastName?.OnValueChanged -= Registration.SetUserLastName;
-        email?.OnValueChanged -= Registration.SetUserEmail;
-        day?.OnValueChanged -= Registration.SetDateOfBirthDay;
-        month?.OnValueChanged -= Registration.SetDateOfBirthMonth;
-        year?.OnValueChanged -= Registration.SetDateOfBirthYear;
-    }
+    protected override void Left() => viewNavigation.OnLostFocus(false);
 
     private void HideHints()
     {

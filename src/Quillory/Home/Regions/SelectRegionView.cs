@@ -49,9 +49,8 @@ public sealed class SelectRegionView : UIView
         Arrange();
         canvasGroup.Alpha = 1;
         AnimateIn();
-        Settings.OnLanguageUpdated -= OnLanguageUpdated;
-        Settings.OnLanguageUpdated += OnLanguageUpdated;
         ShowItself();
+        Hear(OnLanguageUpdated, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
     }
 
     protected override void OnResized()
@@ -102,7 +101,6 @@ public sealed class SelectRegionView : UIView
         sequence.OnComplete(() =>
         {
             flags.Clear();
-            Settings.OnLanguageUpdated -= OnLanguageUpdated;
             HideItself();
             OnClosed?.Invoke();
         });

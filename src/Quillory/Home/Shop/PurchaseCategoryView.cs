@@ -34,19 +34,13 @@ public sealed partial class PurchaseCategoryView : UIView
         base.ViewWillAppear(sourceView);
         AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_IN);
         isClosing = false;
-        sheet.OnSwipe += Close;
+        Hear(Close, heard => sheet.OnSwipe += heard, heard => sheet.OnSwipe -= heard);
         Fill();
         Arrange();
         sheet.X = sheet.Width;
         tint.Alpha = 0;
         sliding?.Kill();
         sliding = Sequence().Append(tint.FadeTo(1, 0.25f)).Join(sheet.MoveXTo(0, SlideIn).Ease(Ease.OutCubic));
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        sheet?.OnSwipe -= Close;
     }
 
     public override void ViewDisappeared()

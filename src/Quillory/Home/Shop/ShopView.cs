@@ -26,14 +26,14 @@ public sealed partial class ShopView : HomeBaseView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Model.OnCategoriesLoaded += OnAllCategoriesLoaded;
-        Model.OnSelectedCategoriesUpdated += OnCategoriesDataUpdated;
-        Model.OnCategoriesSorted += OnCategoriesSorted;
-        Model.OnCategoriesFiltered += OnCategoriesFiltered;
-        MultiPacks.OnMultiPacksLoaded += OnMultiPacksLoaded;
-        MultiPacks.OnSelectMultiPackToPurchase += ShowItem;
-        filterDropdown.OnValueSelected += SetFilter;
-        sortByDropdown.OnValueSelected += SetSortBy;
+        Hear(OnAllCategoriesLoaded, heard => Model.OnCategoriesLoaded += heard, heard => Model.OnCategoriesLoaded -= heard);
+        Hear(OnCategoriesDataUpdated, heard => Model.OnSelectedCategoriesUpdated += heard, heard => Model.OnSelectedCategoriesUpdated -= heard);
+        Hear(OnCategoriesSorted, heard => Model.OnCategoriesSorted += heard, heard => Model.OnCategoriesSorted -= heard);
+        Hear(OnCategoriesFiltered, heard => Model.OnCategoriesFiltered += heard, heard => Model.OnCategoriesFiltered -= heard);
+        Hear(OnMultiPacksLoaded, heard => MultiPacks.OnMultiPacksLoaded += heard, heard => MultiPacks.OnMultiPacksLoaded -= heard);
+        Hear(ShowItem, heard => MultiPacks.OnSelectMultiPackToPurchase += heard, heard => MultiPacks.OnSelectMultiPackToPurchase -= heard);
+        Hear(SetFilter, heard => filterDropdown.OnValueSelected += heard, heard => filterDropdown.OnValueSelected -= heard);
+        Hear(SetSortBy, heard => sortByDropdown.OnValueSelected += heard, heard => sortByDropdown.OnValueSelected -= heard);
         Arrange();
         Controller.ResetPickedCategory();
         ShowAll();
@@ -44,19 +44,6 @@ public sealed partial class ShopView : HomeBaseView
     {
         base.ViewAppeared();
         LeaveWhenEmpty();
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        Model.OnCategoriesLoaded -= OnAllCategoriesLoaded;
-        Model.OnSelectedCategoriesUpdated -= OnCategoriesDataUpdated;
-        Model.OnCategoriesSorted -= OnCategoriesSorted;
-        Model.OnCategoriesFiltered -= OnCategoriesFiltered;
-        MultiPacks.OnMultiPacksLoaded -= OnMultiPacksLoaded;
-        MultiPacks.OnSelectMultiPackToPurchase -= ShowItem;
-        filterDropdown?.OnValueSelected -= SetFilter;
-        sortByDropdown?.OnValueSelected -= SetSortBy;
     }
 
     public override void ViewDisappeared()

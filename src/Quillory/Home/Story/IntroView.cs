@@ -55,9 +55,9 @@ public sealed class IntroView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        VideoModel.OnLoadHomeIntroVideoSuccessfull += ShowTexture;
-        VideoModel.OnStopHomeIntroVideo += HideVideo;
-        VideoModel.OnCompletedHomeIntroVideo += CloseView;
+        Hear(ShowTexture, heard => VideoModel.OnLoadHomeIntroVideoSuccessfull += heard, heard => VideoModel.OnLoadHomeIntroVideoSuccessfull -= heard);
+        Hear(HideVideo, heard => VideoModel.OnStopHomeIntroVideo += heard, heard => VideoModel.OnStopHomeIntroVideo -= heard);
+        Hear(CloseView, heard => VideoModel.OnCompletedHomeIntroVideo += heard, heard => VideoModel.OnCompletedHomeIntroVideo -= heard);
         HideVideo();
         Controls.Init();
         VideoController.IntroVideoLoad("introConfig.video", GlobalConfigModel.GlobalConfig?.IntroConfig.Video ?? "");
@@ -67,9 +67,6 @@ public sealed class IntroView : UIView
     public override void ViewDisappeared()
     {
         base.ViewDisappeared();
-        VideoModel.OnLoadHomeIntroVideoSuccessfull -= ShowTexture;
-        VideoModel.OnStopHomeIntroVideo -= HideVideo;
-        VideoModel.OnCompletedHomeIntroVideo -= CloseView;
         if (waiting is null)
             return;
         waiting.Stop();

@@ -45,15 +45,9 @@ public sealed class NeedHelpView : HomeBaseView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Settings.OnLanguageUpdated += OnLanguageUpdated;
+        Hear(OnLanguageUpdated, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
         AtEndOfFrame(LocalisedButtons);
         genius.Place(CharacterData.CharacterName.Mirelda);
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        Settings.OnLanguageUpdated -= OnLanguageUpdated;
     }
 
     public override void ViewDisappeared()

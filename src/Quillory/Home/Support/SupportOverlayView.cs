@@ -34,11 +34,7 @@ public sealed class SupportOverlayView : UIView
         form.Focus();
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        form?.Disappear();
-    }
+    protected override void Left() => form.Disappear();
 
     public void ButtonCloseTapped()
     {

@@ -38,11 +38,7 @@ public sealed class SupportView : HomeBaseView
         form.Focus();
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        form?.Disappear();
-    }
+    protected override void Left() => form.Disappear();
 
     public void ButtonHomeTapped()
     {

@@ -82,38 +82,22 @@ public abstract class HomeBaseView : UIView
     {
         base.ViewWillAppear(sourceView);
         tabMenu!.Init(isRegistered: true);
-        tabMenu.OnTapMenuTapped += ButtonTapMenuTapped;
-        Scene.Get<CategoriesModel>().OnSelectCategoryToPurchase += ShowItem;
-        Scene.Get<CategoriesModel>().OnSelectCategoryToPurchaseError += OnSelectCategoryToPurchaseError;
-        Scene.Get<SettingsModel>().OnShowSoundSettings += OnShowSoundSettings;
-        Scene.Get<GameRegistrationModel>().OnShowMyProfile += OnShowMyProfile;
-        Messages.OnInboxSelected += OnInboxSelected;
-        Messages.OnMessageSelected += OnMessageSelected;
-        Messages.OnActionLink += OnSelected;
-        Messages.OnMessageDeleted += OnMessageDeleted;
-        Messages.OnInboxUpdated += OnInboxUpdated;
+        var (menu, categories, instructions, videos) = (tabMenu, Scene.Get<CategoriesModel>(), Scene.Get<InstructionsModel>(), Scene.Get<VideoModel>());
+        var (settings, registration) = (Scene.Get<SettingsModel>(), Scene.Get<GameRegistrationModel>());
+        Hear(ButtonTapMenuTapped, heard => menu.OnTapMenuTapped += heard, heard => menu.OnTapMenuTapped -= heard);
+        Hear(ShowItem, heard => categories.OnSelectCategoryToPurchase += heard, heard => categories.OnSelectCategoryToPurchase -= heard);
+        Hear(OnSelectCategoryToPurchaseError, heard => categories.OnSelectCategoryToPurchaseError += heard, heard => categories.OnSelectCategoryToPurchaseError -= heard);
+        Hear(OnShowSoundSettings, heard => settings.OnShowSoundSettings += heard, heard => settings.OnShowSoundSettings -= heard);
+        Hear(OnShowMyProfile, heard => registration.OnShowMyProfile += heard, heard => registration.OnShowMyProfile -= heard);
+        Hear(OnInboxSelected, heard => Messages.OnInboxSelected += heard, heard => Messages.OnInboxSelected -= heard);
+        Hear(OnMessageSelected, heard => Messages.OnMessageSelected += heard, heard => Messages.OnMessageSelected -= heard);
+        Hear(OnSelected, heard => Messages.OnActionLink += heard, heard => Messages.OnActionLink -= heard);
+        Hear(OnMessageDeleted, heard => Messages.OnMessageDeleted += heard, heard => Messages.OnMessageDeleted -= heard);
+        Hear(OnInboxUpdated, heard => Messages.OnInboxUpdated += heard, heard => Messages.OnInboxUpdated -= heard);
         OnInboxUpdated();
-        Scene.Get<VideoModel>().OnCloseVideoPlayer += OnCloseVideoPlayer;
-        Scene.Get<InstructionsModel>().OnShowHowToPlayOverlay += OnShowHowToPlayOverlay;
-        Scene.Get<InstructionsModel>().OnViewInstructionsSelected += OnViewInstructionsSelected;
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        tabMenu?.OnTapMenuTapped -= ButtonTapMenuTapped;
-        Scene.Get<CategoriesModel>().OnSelectCategoryToPurchase -= ShowItem;
-        Scene.Get<CategoriesModel>().OnSelectCategoryToPurchaseError -= OnSelectCategoryToPurchaseError;
-        Scene.Get<SettingsModel>().OnShowSoundSettings -= OnShowSoundSettings;
-        Scene.Get<GameRegistrationModel>().OnShowMyProfile -= OnShowMyProfile;
-        Messages.OnInboxSelected -= OnInboxSelected;
-        Messages.OnMessageSelected -= OnMessageSelected;
-        Messages.OnActionLink -= OnSelected;
-        Messages.OnMessageDeleted -= OnMessageDeleted;
-        Messages.OnInboxUpdated -= OnInboxUpdated;
-        Scene.Get<VideoModel>().OnCloseVideoPlayer -= OnCloseVideoPlayer;
-        Scene.Get<InstructionsModel>().OnShowHowToPlayOverlay -= OnShowHowToPlayOverlay;
-        Scene.Get<InstructionsModel>().OnViewInstructionsSelected -= OnViewInstructionsSelected;
+        Hear(OnCloseVideoPlayer, heard => videos.OnCloseVideoPlayer += heard, heard => videos.OnCloseVideoPlayer -= heard);
+        Hear(OnShowHowToPlayOverlay, heard => instructions.OnShowHowToPlayOverlay += heard, heard => instructions.OnShowHowToPlayOverlay -= heard);
+        Hear(OnViewInstructionsSelected, heard => instructions.OnViewInstructionsSelected += heard, heard => instructions.OnViewInstructionsSelected -= heard);
     }
 
     protected virtual void OnInboxSelected() => ShowOnTop<InboxView>()?.Invoke();

@@ -63,15 +63,18 @@ public sealed partial class HomeUnregisteredView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Game.OnGameSaveDeleted += ShowSavedGame;
-        Settings.OnLanguageUpdated += OnLanguageUpdated;
-        Scene.Get<HomeModel>().OnShowInstructions += OnShowInstructions;
-        Scene.Get<GameSetupModel>().OnJustPlay += OnJustPlay;
-        Scene.Get<VideoModel>().OnCloseVideoPlayer += OnCloseVideoPlayer;
-        Instructions.OnViewInstructionsSelected += OnViewInstructionsSelected;
-        Instructions.OnShowHowToPlayOverlay += ShowHowToPlay;
-        Instructions.OnShowRulesView += ShowRules;
-        Instructions.OnCloseHowToPlayOverlay += ShowRules;
+        var (home, setup, videos) = (Scene.Get<HomeModel>(), Scene.Get<GameSetupModel>(), Scene.Get<VideoModel>());
+        Hear(ShowSavedGame, heard => Game.OnGameSaveDeleted += heard, heard => Game.OnGameSaveDeleted -= heard);
+        Hear(OnLanguageUpdated, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
+        Hear(OnShowInstructions, heard => home.OnShowInstructions += heard, heard => home.OnShowInstructions -= heard);
+        Hear(OnJustPlay, heard => setup.OnJustPlay += heard, heard => setup.OnJustPlay -= heard);
+        Hear(OnCloseVideoPlayer, heard => videos.OnCloseVideoPlayer += heard, heard => videos.OnCloseVideoPlayer -= heard);
+        Hear(OnViewInstructionsSelected, heard => Instructions.OnViewInstructionsSelected += heard, heard => Instructions.OnViewInstructionsSelected -= heard);
+        Hear(ShowHowToPlay, heard => Instructions.OnShowHowToPlayOverlay += heard, heard => Instructions.OnShowHowToPlayOverlay -= heard);
+        Hear(ShowRules, heard => Instructions.OnShowRulesView += heard, heard => Instructions.OnShowRulesView -= heard);
+        Hear(ShowRules, heard => Instructions.OnCloseHowToPlayOverlay += heard, heard => Instructions.OnCloseHowToPlayOverlay -= heard);
+        if (Scene.Find<SelectRegionView>() is { } picker)
+            Hear(OnRegionChosen, heard => picker.OnClosed += heard, heard => picker.OnClosed -= heard);
         (rejoin ??= new GameRejoin(this, () => segueToView.Perform(ReconnectView!), () => segueToView.Perform(JoinGameView!))).Begin();
 
         ShowSavedGame();
@@ -97,22 +100,12 @@ public sealed partial class HomeUnregisteredView : UIView
             Animate();
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        Game.OnGameSaveDeleted -= ShowSavedGame;
-        Settings.OnLanguageUpdated -= OnLanguageUpdated;
-        Scene.Get<HomeModel>().OnShowInstructions -= OnShowInstructions;
-        Scene.Get<GameSetupModel>().OnJustPlay -= OnJustPlay;
-        Scene.Get<VideoModel>().OnCloseVideoPlayer -= OnCloseVideoPlayer;
-        Instructions.OnViewInstructionsSelected -= OnViewInstructionsSelected;
-        Instructions.OnShowHowToPlayOverlay -= ShowHowToPlay;
-        Instructions.OnShowRulesView -= ShowRules;
-        Instructions.OnCloseHowToPlayOverlay -= ShowRules;
         rejoin?.End();
         // Nothing of it may run over the next screen.
         sequence?.Kill();
-        StopWaitingForRegion();
+        whenRegionIsChosen = null;
         buttons.ForEach(button => button.DisableAnimation());
     }
 
@@ -184,19 +177,14 @@ public sealed partial class HomeUnregisteredView : UIView
             goOn();
             return;
         }
-        StopWaitingForRegion();
-        picker.OnClosed += whenRegionIsChosen = () =>
-        {
-            StopWaitingForRegion();
-            goOn();
-        };
+        whenRegionIsChosen = goOn;
     }
 
-    private void StopWaitingForRegion()
+    private void OnRegionChosen()
     {
-        if (whenRegionIsChosen is not null)
-            Scene.Get<SelectRegionView>().OnClosed -= whenRegionIsChosen;
+        var goOn = whenRegionIsChosen;
         whenRegionIsChosen = null;
+        goOn?.Invoke();
     }
 
     private void CheckSavedGame()

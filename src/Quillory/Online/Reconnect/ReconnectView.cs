@@ -48,28 +48,14 @@ public sealed class ReconnectView : UIView, IReconnectScreen
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        StopListening();
-        model.OnReconnected += OnReconnected;
-        model.OnError += OnError;
-        model.OnUpdateReconnectData += OnUpdateReconnectData;
-        rooms.OnJoinedRoomSuccessEvent += OnRejoined;
+        Hear(OnReconnected, heard => model.OnReconnected += heard, heard => model.OnReconnected -= heard);
+        Hear(OnError, heard => model.OnError += heard, heard => model.OnError -= heard);
+        Hear(OnUpdateReconnectData, heard => model.OnUpdateReconnectData += heard, heard => model.OnUpdateReconnectData -= heard);
+        Hear(OnRejoined, heard => rooms.OnJoinedRoomSuccessEvent += heard, heard => rooms.OnJoinedRoomSuccessEvent -= heard);
         Attempt();
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        StopListening();
-    }
-
-    private void StopListening()
-    {
-        timeout?.Cancel();
-        model.OnReconnected -= OnReconnected;
-        model.OnError -= OnError;
-        model.OnUpdateReconnectData -= OnUpdateReconnectData;
-        rooms.OnJoinedRoomSuccessEvent -= OnRejoined;
-    }
+    protected override void Left() => timeout?.Cancel();
 
     /// <inheritdoc/>
     public void ForceResync()
@@ -92,7 +78,11 @@ public sealed class ReconnectView : UIView, IReconnectScreen
     }
 
     /// <summary>The host is there and goes on: it is worth waiting for.</summary>
-    private void OnUpdateReconnectData(string state) => RestartTimeout();
+    private void OnUpdateReconnectData(string state)
+    {
+        if (timeout is { IsRunning: true })
+            RestartTimeout();
+    }
 
     private void OnRejoined(string roomName)
     {
@@ -105,12 +95,7 @@ public sealed class ReconnectView : UIView, IReconnectScreen
     private void OnError(int code)
     {
         timeout?.Cancel();
-        model.OnUpdateReconnectData -= OnUpdateReconnectData;
-        Ask(code, Constants.TERM_TRY_AGAIN, () =>
-        {
-            model.OnUpdateReconnectData += OnUpdateReconnectData;
-            Attempt();
-        });
+        Ask(code, Constants.TERM_TRY_AGAIN, Attempt);
     }
 
     private void Ask(int code, string otherButton, Action goOn) => Scene.Get<IAlerts>().ShowAlert(

@@ -51,22 +51,13 @@ public sealed class AssistsAwardedView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Room.OnLeftRoomSuccessEvent += Reset;
-        Room.OnServerDisconnected += Disconnected;
+        Hear(Reset, heard => Room.OnLeftRoomSuccessEvent += heard, heard => Room.OnLeftRoomSuccessEvent -= heard);
+        Hear(Disconnected, heard => Room.OnServerDisconnected += heard, heard => Room.OnServerDisconnected -= heard);
         Alpha = 0;
         ResultText.IsShown = false;
         message.Term = Scene.Get<GameModel>().GameData?.PlayersType is Players.Type.Individual
             ? Constants.TERM_WON_ASSISTS_INDIVIDUAL
             : Constants.TERM_WON_ASSISTS_TEAM;
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        if (Scene.Find<PhotonModel>() is not { } room)
-            return;
-        room.OnLeftRoomSuccessEvent -= Reset;
-        room.OnServerDisconnected -= Disconnected;
     }
 
     public void AnimateView(Action? onComplete)

@@ -5,34 +5,33 @@ namespace Quillory.Questions;
 
 public sealed partial class QuestionIntroView
 {
-    private readonly List<Action> unsubscribe = [];
     private bool isWaitingForFinalRound;
 
     protected override void Subscribe()
     {
         var (game, room, video, audio) = (GameModel, PhotonModel, VideoModel, AudioModel);
-        game.OnQuestionChoose += OnQuestionChoose;
-        game.OnQuestionAsked += OnQuestionAsked;
-        game.OnQuestionChooseFailed += OnQuestionChooseFailed;
-        game.OnGoToRingReward += SegueToRingQuestionView.Perform;
+        Hear(OnQuestionChoose, heard => game.OnQuestionChoose += heard, heard => game.OnQuestionChoose -= heard);
+        Hear(OnQuestionAsked, heard => game.OnQuestionAsked += heard, heard => game.OnQuestionAsked -= heard);
+        Hear(OnQuestionChooseFailed, heard => game.OnQuestionChooseFailed += heard, heard => game.OnQuestionChooseFailed -= heard);
+        Hear(SegueToRingQuestionView.Perform, heard => game.OnGoToRingReward += heard, heard => game.OnGoToRingReward -= heard);
 
-        room.SelectQuestionEvent += SelectQuestionEvent;
-        room.SetQuestionDataEvent += GameController.AskQuestion;
-        room.SelectFinalRoundQuestionEvent += SelectFinalRoundQuestionEvent;
-        room.SendNoBoostGivenEvent += SendNoBoostGivenEvent;
-        room.SendPreQuestionBoostEvent += SendPreQuestionBoostEvent;
-        room.SelectBoardTypeEvent += GameController.SelectBoardType;
-        room.ShowQuestionEvent += ShowQuestionEvent;
+        Hear(SelectQuestionEvent, heard => room.SelectQuestionEvent += heard, heard => room.SelectQuestionEvent -= heard);
+        Hear(GameController.AskQuestion, heard => room.SetQuestionDataEvent += heard, heard => room.SetQuestionDataEvent -= heard);
+        Hear(SelectFinalRoundQuestionEvent, heard => room.SelectFinalRoundQuestionEvent += heard, heard => room.SelectFinalRoundQuestionEvent -= heard);
+        Hear(SendNoBoostGivenEvent, heard => room.SendNoBoostGivenEvent += heard, heard => room.SendNoBoostGivenEvent -= heard);
+        Hear(SendPreQuestionBoostEvent, heard => room.SendPreQuestionBoostEvent += heard, heard => room.SendPreQuestionBoostEvent -= heard);
+        Hear(GameController.SelectBoardType, heard => room.SelectBoardTypeEvent += heard, heard => room.SelectBoardTypeEvent -= heard);
+        Hear(ShowQuestionEvent, heard => room.ShowQuestionEvent += heard, heard => room.ShowQuestionEvent -= heard);
 
-        video.OnLoadQuestionVideoSuccessfull += OnLoadQuestionVideoSuccessfull;
-        video.OnErrorLoadingQuestionVideo += OnErrorLoadingQuestionVideo;
-        video.OnPlayCategoryVideo += ShowVideo;
-        video.OnStopCategoryVideo += HideVideo;
-        video.OnCompletedCategoryVideo += OnFinalRoundVideoCompleted;
-        audio.OnQuestionAudioLoaded += OnQuestionAudioLoaded;
-        audio.OnErrorLoadingAudio += OnErrorLoadingAudio;
+        Hear(OnLoadQuestionVideoSuccessfull, heard => video.OnLoadQuestionVideoSuccessfull += heard, heard => video.OnLoadQuestionVideoSuccessfull -= heard);
+        Hear(OnErrorLoadingQuestionVideo, heard => video.OnErrorLoadingQuestionVideo += heard, heard => video.OnErrorLoadingQuestionVideo -= heard);
+        Hear(ShowVideo, heard => video.OnPlayCategoryVideo += heard, heard => video.OnPlayCategoryVideo -= heard);
+        Hear(HideVideo, heard => video.OnStopCategoryVideo += heard, heard => video.OnStopCategoryVideo -= heard);
+        Hear(OnFinalRoundVideoCompleted, heard => video.OnCompletedCategoryVideo += heard, heard => video.OnCompletedCategoryVideo -= heard);
+        Hear(OnQuestionAudioLoaded, heard => audio.OnQuestionAudioLoaded += heard, heard => audio.OnQuestionAudioLoaded -= heard);
+        Hear(OnErrorLoadingAudio, heard => audio.OnErrorLoadingAudio += heard, heard => audio.OnErrorLoadingAudio -= heard);
 
-        newTurnOverlay.OnAnimationCompleted += NewTurnAnimation;
+        Hear(NewTurnAnimation, heard => newTurnOverlay.OnAnimationCompleted += heard, heard => newTurnOverlay.OnAnimationCompleted -= heard);
         SubscribeToBonuses();
     }
 
@@ -58,41 +57,6 @@ public sealed partial class QuestionIntroView
         }
         if (FinalRound is { } round)
             Hear(FinalRoundInitialized, heard => round.OnInitialized += heard, heard => round.OnInitialized -= heard);
-    }
-
-    private void Hear(Action handler, Action<Action> add, Action<Action> remove)
-    {
-        add(handler);
-        unsubscribe.Add(() => remove(handler));
-    }
-
-    protected override void Unsubscribe()
-    {
-        var (game, room, video, audio) = (GameModel, PhotonModel, VideoModel, AudioModel);
-        game.OnQuestionChoose -= OnQuestionChoose;
-        game.OnQuestionAsked -= OnQuestionAsked;
-        game.OnQuestionChooseFailed -= OnQuestionChooseFailed;
-        game.OnGoToRingReward -= SegueToRingQuestionView.Perform;
-
-        room.SelectQuestionEvent -= SelectQuestionEvent;
-        room.SetQuestionDataEvent -= GameController.AskQuestion;
-        room.SelectFinalRoundQuestionEvent -= SelectFinalRoundQuestionEvent;
-        room.SendNoBoostGivenEvent -= SendNoBoostGivenEvent;
-        room.SendPreQuestionBoostEvent -= SendPreQuestionBoostEvent;
-        room.SelectBoardTypeEvent -= GameController.SelectBoardType;
-        room.ShowQuestionEvent -= ShowQuestionEvent;
-
-        video.OnLoadQuestionVideoSuccessfull -= OnLoadQuestionVideoSuccessfull;
-        video.OnErrorLoadingQuestionVideo -= OnErrorLoadingQuestionVideo;
-        video.OnPlayCategoryVideo -= ShowVideo;
-        video.OnStopCategoryVideo -= HideVideo;
-        video.OnCompletedCategoryVideo -= OnFinalRoundVideoCompleted;
-        audio.OnQuestionAudioLoaded -= OnQuestionAudioLoaded;
-        audio.OnErrorLoadingAudio -= OnErrorLoadingAudio;
-
-        newTurnOverlay.OnAnimationCompleted -= NewTurnAnimation;
-        unsubscribe.ForEach(remove => remove());
-        unsubscribe.Clear();
     }
 
     // What the host has decided, on every device

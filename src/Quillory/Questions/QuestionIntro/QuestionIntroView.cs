@@ -114,13 +114,9 @@ public sealed partial class QuestionIntroView : TurnView
         ReconnectController?.SetReconnectCategory(GameData.CurrentCategory);
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        var wasShown = IsListening;
-        base.ViewWillDissappear();
-        // Every view disappears once when the scene starts, before anything was shown.
-        if (!wasShown)
-            return;
+        base.Left();
         VideoController.StopCategoryVideo();
         IsBonusIntialized = false;
         getBonusData?.Kill();

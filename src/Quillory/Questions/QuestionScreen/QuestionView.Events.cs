@@ -5,74 +5,37 @@ public sealed partial class QuestionView
     protected override void Subscribe()
     {
         assistRelay.Start();
+        Visit.AtEnd(assistRelay.Stop);
         var (game, room, video) = (GameModel, PhotonModel, VideoModel);
-        game.OnTurnContinued += OnTurnContinued;
-        game.OnCorrectAnswer += OnCorrectAnswer;
-        game.OnWrongAnswer += OnWrongAnswer;
-        game.OnFinalRoundContinued += OnFinalRoundContinued;
-        game.OnRingCollected += OnRingCollected;
-        game.OnAssistsAwarded += OnAssistAwarded;
-        game.OnGameTimeout += GameTimedOut;
-        game.OnNextPlayerTurn += OnNextPlayerTurn;
-        game.OnTurnTimerUpdated += UpdateQuestionTimer;
-        game.OnSkipAssist += OnSkipAssist;
-        game.OnAnswerFromVoice += OnAnswerFromVoice;
+        Hear(OnTurnContinued, heard => game.OnTurnContinued += heard, heard => game.OnTurnContinued -= heard);
+        Hear(OnCorrectAnswer, heard => game.OnCorrectAnswer += heard, heard => game.OnCorrectAnswer -= heard);
+        Hear(OnWrongAnswer, heard => game.OnWrongAnswer += heard, heard => game.OnWrongAnswer -= heard);
+        Hear(OnFinalRoundContinued, heard => game.OnFinalRoundContinued += heard, heard => game.OnFinalRoundContinued -= heard);
+        Hear(OnRingCollected, heard => game.OnRingCollected += heard, heard => game.OnRingCollected -= heard);
+        Hear(OnAssistAwarded, heard => game.OnAssistsAwarded += heard, heard => game.OnAssistsAwarded -= heard);
+        Hear(GameTimedOut, heard => game.OnGameTimeout += heard, heard => game.OnGameTimeout -= heard);
+        Hear(OnNextPlayerTurn, heard => game.OnNextPlayerTurn += heard, heard => game.OnNextPlayerTurn -= heard);
+        Hear(UpdateQuestionTimer, heard => game.OnTurnTimerUpdated += heard, heard => game.OnTurnTimerUpdated -= heard);
+        Hear(OnSkipAssist, heard => game.OnSkipAssist += heard, heard => game.OnSkipAssist -= heard);
+        Hear(OnAnswerFromVoice, heard => game.OnAnswerFromVoice += heard, heard => game.OnAnswerFromVoice -= heard);
 
-        room.SubmitAnswerEvent += SubmitAnswerEvent;
-        room.SelectAnswerEvent += SelectAnswerEvent;
-        room.SendAnswerResultEvent += SendAnswerResultEvent;
-        room.SendAssistsAwardedEvent += SendAssistsAwardedEvent;
-        room.SendTurnContinuedEvent += SendTurnStartedEvent;
-        room.SendFinalRoundContinuedEvent += GoToFinalRoundView;
-        room.MoveToNextTurnEvent += MoveToNextTurnEvent;
-        room.ContinueTurnEvent += ContinueTurnEvent;
-        room.TurnTimeOutEvent += TurnTimeOutEvent;
-        room.SendCloseExplanationViewEvent += SendCloseExplanationViewEvent;
-        room.SetControllerViewEvent += SetControllerViewEvent;
-        room.SetQuestionDataEvent += SetQuestionDataEvent;
-        room.SendTimeAssistEvent += SendTimeAssistEvent;
-        room.SendSkipAssistEvent += SendSkipAssistEvent;
-        room.SendFiftyFiftyAssistEvent += SendFiftyFiftyAssistEvent;
+        Hear(SubmitAnswerEvent, heard => room.SubmitAnswerEvent += heard, heard => room.SubmitAnswerEvent -= heard);
+        Hear(SelectAnswerEvent, heard => room.SelectAnswerEvent += heard, heard => room.SelectAnswerEvent -= heard);
+        Hear(SendAnswerResultEvent, heard => room.SendAnswerResultEvent += heard, heard => room.SendAnswerResultEvent -= heard);
+        Hear(SendAssistsAwardedEvent, heard => room.SendAssistsAwardedEvent += heard, heard => room.SendAssistsAwardedEvent -= heard);
+        Hear(SendTurnStartedEvent, heard => room.SendTurnContinuedEvent += heard, heard => room.SendTurnContinuedEvent -= heard);
+        Hear(GoToFinalRoundView, heard => room.SendFinalRoundContinuedEvent += heard, heard => room.SendFinalRoundContinuedEvent -= heard);
+        Hear(MoveToNextTurnEvent, heard => room.MoveToNextTurnEvent += heard, heard => room.MoveToNextTurnEvent -= heard);
+        Hear(ContinueTurnEvent, heard => room.ContinueTurnEvent += heard, heard => room.ContinueTurnEvent -= heard);
+        Hear(TurnTimeOutEvent, heard => room.TurnTimeOutEvent += heard, heard => room.TurnTimeOutEvent -= heard);
+        Hear(SendCloseExplanationViewEvent, heard => room.SendCloseExplanationViewEvent += heard, heard => room.SendCloseExplanationViewEvent -= heard);
+        Hear(SetControllerViewEvent, heard => room.SetControllerViewEvent += heard, heard => room.SetControllerViewEvent -= heard);
+        Hear(SetQuestionDataEvent, heard => room.SetQuestionDataEvent += heard, heard => room.SetQuestionDataEvent -= heard);
+        Hear(SendTimeAssistEvent, heard => room.SendTimeAssistEvent += heard, heard => room.SendTimeAssistEvent -= heard);
+        Hear(SendSkipAssistEvent, heard => room.SendSkipAssistEvent += heard, heard => room.SendSkipAssistEvent -= heard);
+        Hear(SendFiftyFiftyAssistEvent, heard => room.SendFiftyFiftyAssistEvent += heard, heard => room.SendFiftyFiftyAssistEvent -= heard);
 
-        video.OnPlayQuestionVideo += OnPlayVideo;
-        video.OnStopQuestionVideo += OnStopVideo;
-
-    }
-
-    protected override void Unsubscribe()
-    {
-        assistRelay.Stop();
-        var (game, room, video) = (GameModel, PhotonModel, VideoModel);
-        game.OnTurnContinued -= OnTurnContinued;
-        game.OnCorrectAnswer -= OnCorrectAnswer;
-        game.OnWrongAnswer -= OnWrongAnswer;
-        game.OnFinalRoundContinued -= OnFinalRoundContinued;
-        game.OnRingCollected -= OnRingCollected;
-        game.OnAssistsAwarded -= OnAssistAwarded;
-        game.OnGameTimeout -= GameTimedOut;
-        game.OnNextPlayerTurn -= OnNextPlayerTurn;
-        game.OnTurnTimerUpdated -= UpdateQuestionTimer;
-        game.OnSkipAssist -= OnSkipAssist;
-        game.OnAnswerFromVoice -= OnAnswerFromVoice;
-
-        room.SubmitAnswerEvent -= SubmitAnswerEvent;
-        room.SelectAnswerEvent -= SelectAnswerEvent;
-        room.SendAnswerResultEvent -= SendAnswerResultEvent;
-        room.SendAssistsAwardedEvent -= SendAssistsAwardedEvent;
-        room.SendTurnContinuedEvent -= SendTurnStartedEvent;
-        room.SendFinalRoundContinuedEvent -= GoToFinalRoundView;
-        room.MoveToNextTurnEvent -= MoveToNextTurnEvent;
-        room.ContinueTurnEvent -= ContinueTurnEvent;
-        room.TurnTimeOutEvent -= TurnTimeOutEvent;
-        room.SendCloseExplanationViewEvent -= SendCloseExplanationViewEvent;
-        room.SetControllerViewEvent -= SetControllerViewEvent;
-        room.SetQuestionDataEvent -= SetQuestionDataEvent;
-        room.SendTimeAssistEvent -= SendTimeAssistEvent;
-        room.SendSkipAssistEvent -= SendSkipAssistEvent;
-        room.SendFiftyFiftyAssistEvent -= SendFiftyFiftyAssistEvent;
-
-        video.OnPlayQuestionVideo -= OnPlayVideo;
-        video.OnStopQuestionVideo -= OnStopVideo;
-
+        Hear(OnPlayVideo, heard => video.OnPlayQuestionVideo += heard, heard => video.OnPlayQuestionVideo -= heard);
+        Hear(OnStopVideo, heard => video.OnStopQuestionVideo += heard, heard => video.OnStopQuestionVideo -= heard);
     }
 }

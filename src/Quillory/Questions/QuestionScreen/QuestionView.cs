@@ -128,12 +128,9 @@ public sealed partial class QuestionView : TurnView
         ReconnectController?.IsQuestionActive = true;
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        // Every view disappears once when the scene starts, before it has any content.
-        if (questionImageRoot is null)
-            return;
+        base.Left();
         answerSequence?.Kill();
         assistBlock?.Cancel();
         resubmission?.Cancel();

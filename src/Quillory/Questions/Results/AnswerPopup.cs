@@ -44,13 +44,13 @@ public abstract partial class AnswerPopup : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Room.TurnTimeOutEvent += AnimateHide;
-        Room.SendCloseExplanationViewEvent += Closed;
-        Room.OnLeftRoomSuccessEvent += AnimateHide;
-        Room.OnServerDisconnected += Disconnected;
-        Room.OnHostPlayerUpdatedEvent += HostUpdated;
-        uiThumbsButtons.OnLikeTapped += Like;
-        uiThumbsButtons.OnDislikeTapped += Dislike;
+        Hear(AnimateHide, heard => Room.TurnTimeOutEvent += heard, heard => Room.TurnTimeOutEvent -= heard);
+        Hear(Closed, heard => Room.SendCloseExplanationViewEvent += heard, heard => Room.SendCloseExplanationViewEvent -= heard);
+        Hear(AnimateHide, heard => Room.OnLeftRoomSuccessEvent += heard, heard => Room.OnLeftRoomSuccessEvent -= heard);
+        Hear(Disconnected, heard => Room.OnServerDisconnected += heard, heard => Room.OnServerDisconnected -= heard);
+        Hear(HostUpdated, heard => Room.OnHostPlayerUpdatedEvent += heard, heard => Room.OnHostPlayerUpdatedEvent -= heard);
+        Hear(Like, heard => uiThumbsButtons.OnLikeTapped += heard, heard => uiThumbsButtons.OnLikeTapped -= heard);
+        Hear(Dislike, heard => uiThumbsButtons.OnDislikeTapped += heard, heard => uiThumbsButtons.OnDislikeTapped -= heard);
 
         uiThumbsButtons.Init();
         questionFeedback = QuestionFeedbackType.None;
@@ -63,19 +63,8 @@ public abstract partial class AnswerPopup : UIView
         arrowsAnimation.Animate(-1, null);
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        Room.TurnTimeOutEvent -= AnimateHide;
-        Room.SendCloseExplanationViewEvent -= Closed;
-        Room.OnLeftRoomSuccessEvent -= AnimateHide;
-        Room.OnServerDisconnected -= Disconnected;
-        Room.OnHostPlayerUpdatedEvent -= HostUpdated;
-        // Every view disappears once when the scene starts, before it has any content.
-        if (uiThumbsButtons is null)
-            return;
-        uiThumbsButtons.OnLikeTapped -= Like;
-        uiThumbsButtons.OnDislikeTapped -= Dislike;
         arrowsAnimation.KillAnimation();
         arrowsAnimation.Init();
         correctnessPercentageBar.KillAnimation();

@@ -40,10 +40,10 @@ public sealed class TimesUpView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Room.SendCloseTimesUpViewEvent += SegueClose.Perform;
-        Room.OnServerDisconnected += Disconnected;
-        Room.OnLeftRoomSuccessEvent += HideAtOnce;
-        Room.SendAnswerResultEvent += Answered;
+        Hear(SegueClose.Perform, heard => Room.SendCloseTimesUpViewEvent += heard, heard => Room.SendCloseTimesUpViewEvent -= heard);
+        Hear(Disconnected, heard => Room.OnServerDisconnected += heard, heard => Room.OnServerDisconnected -= heard);
+        Hear(HideAtOnce, heard => Room.OnLeftRoomSuccessEvent += heard, heard => Room.OnLeftRoomSuccessEvent -= heard);
+        Hear(Answered, heard => Room.SendAnswerResultEvent += heard, heard => Room.SendAnswerResultEvent -= heard);
 
         var game = Scene.Get<GameModel>().GameData;
         outOfTime.Term = game?.PlayersType is Players.Type.Individual ? Constants.TERM_OUT_OF_TIME_INDIVIDUAL : Constants.TERM_OUT_OF_TIME_TEAM;
@@ -74,15 +74,6 @@ public sealed class TimesUpView : UIView
                 arrowsAnimation.IsShown = true;
                 arrowsAnimation.Animate(-1, null);
             });
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        Room.SendCloseTimesUpViewEvent -= SegueClose.Perform;
-        Room.OnServerDisconnected -= Disconnected;
-        Room.OnLeftRoomSuccessEvent -= HideAtOnce;
-        Room.SendAnswerResultEvent -= Answered;
     }
 
     public override void ViewDisappeared()

@@ -40,30 +40,12 @@ public sealed partial class SelectBoardTypeView : UIView
         virtualBoard.Init(true);
         Type = Board.Type.Virtual;
         SetConfirmButtonState(true);
-        Unsubscribe();
-        PhotonModel.OnLeftRoomSuccessEvent += Hide;
-        PhotonModel.OnServerDisconnected += OnServerDisconnected;
-        PhotonModel.OnHostPlayerUpdatedEvent += OnHostPlayerUpdated;
-        PhotonModel.MoveToVirtualBoardEvent += Hide;
-        PhotonModel.MoveToRingQuestionEvent += Hide;
-        PhotonModel.SetCurrentCategoryDataEvent += OnCategoryChosen;
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        if (physicalBoard is not null)
-            Unsubscribe();
-    }
-
-    private void Unsubscribe()
-    {
-        PhotonModel.OnLeftRoomSuccessEvent -= Hide;
-        PhotonModel.OnServerDisconnected -= OnServerDisconnected;
-        PhotonModel.OnHostPlayerUpdatedEvent -= OnHostPlayerUpdated;
-        PhotonModel.MoveToVirtualBoardEvent -= Hide;
-        PhotonModel.MoveToRingQuestionEvent -= Hide;
-        PhotonModel.SetCurrentCategoryDataEvent -= OnCategoryChosen;
+        Hear(Hide, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
+        Hear(OnServerDisconnected, heard => PhotonModel.OnServerDisconnected += heard, heard => PhotonModel.OnServerDisconnected -= heard);
+        Hear(OnHostPlayerUpdated, heard => PhotonModel.OnHostPlayerUpdatedEvent += heard, heard => PhotonModel.OnHostPlayerUpdatedEvent -= heard);
+        Hear(Hide, heard => PhotonModel.MoveToVirtualBoardEvent += heard, heard => PhotonModel.MoveToVirtualBoardEvent -= heard);
+        Hear(Hide, heard => PhotonModel.MoveToRingQuestionEvent += heard, heard => PhotonModel.MoveToRingQuestionEvent -= heard);
+        Hear(OnCategoryChosen, heard => PhotonModel.SetCurrentCategoryDataEvent += heard, heard => PhotonModel.SetCurrentCategoryDataEvent -= heard);
     }
 
     private void OnServerDisconnected(DisconnectCause cause) => Hide();

@@ -57,7 +57,6 @@ public sealed partial class SelectCategoriesView : SettingsView
         Controller.SetRandomSelection(false);
         Audio.ResetSoundPitch();
         Controller.ResetPickedCategory();
-        Unsubscribe();
         Subscribe();
         categoriesSelectionBar.UpdateBar(0);
         ButtonNext.IsShown = true;
@@ -76,13 +75,9 @@ public sealed partial class SelectCategoriesView : SettingsView
         AtEndOfFrame(FitCaption);
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
         roomService.Cancel();
-        if (ButtonNext is null)
-            return;
-        Unsubscribe();
         ButtonNext.Rest();
     }
 
@@ -96,32 +91,17 @@ public sealed partial class SelectCategoriesView : SettingsView
 
     private void Subscribe()
     {
-        Model.OnCategoriesLoaded += OnCategoriesLoaded;
-        Model.OnCategoriesFiltered += OnCategoriesFiltered;
-        Model.OnCategoriesSorted += OnCategoriesSorted;
-        Model.OnSelectedCategoriesUpdated += OnSelectedCategoriesUpdated;
-        Model.OnRandomCategoriesSelected += OnRandomCategoriesSelected;
-        Model.OnRandomCategoriesSelectionFailed += OnRandomCategoriesSelectionFailed;
-        Model.OnSelectCategoryToPurchase += OnSelectCategoryToPurchase;
-        Setup.OnCategoriesSetupCompleted += OnCategoriesSetupCompleted;
-        randomSelectionToggle.OnTapped += SetRandomSelection;
-        filterSelector.OnValueSelected += SetFilter;
-        sortSelector.OnValueSelected += SetSortBy;
-    }
-
-    private void Unsubscribe()
-    {
-        Model.OnCategoriesLoaded -= OnCategoriesLoaded;
-        Model.OnCategoriesFiltered -= OnCategoriesFiltered;
-        Model.OnCategoriesSorted -= OnCategoriesSorted;
-        Model.OnSelectedCategoriesUpdated -= OnSelectedCategoriesUpdated;
-        Model.OnRandomCategoriesSelected -= OnRandomCategoriesSelected;
-        Model.OnRandomCategoriesSelectionFailed -= OnRandomCategoriesSelectionFailed;
-        Model.OnSelectCategoryToPurchase -= OnSelectCategoryToPurchase;
-        Setup.OnCategoriesSetupCompleted -= OnCategoriesSetupCompleted;
-        randomSelectionToggle.OnTapped -= SetRandomSelection;
-        filterSelector.OnValueSelected -= SetFilter;
-        sortSelector.OnValueSelected -= SetSortBy;
+        Hear(OnCategoriesLoaded, heard => Model.OnCategoriesLoaded += heard, heard => Model.OnCategoriesLoaded -= heard);
+        Hear(OnCategoriesFiltered, heard => Model.OnCategoriesFiltered += heard, heard => Model.OnCategoriesFiltered -= heard);
+        Hear(OnCategoriesSorted, heard => Model.OnCategoriesSorted += heard, heard => Model.OnCategoriesSorted -= heard);
+        Hear(OnSelectedCategoriesUpdated, heard => Model.OnSelectedCategoriesUpdated += heard, heard => Model.OnSelectedCategoriesUpdated -= heard);
+        Hear(OnRandomCategoriesSelected, heard => Model.OnRandomCategoriesSelected += heard, heard => Model.OnRandomCategoriesSelected -= heard);
+        Hear(OnRandomCategoriesSelectionFailed, heard => Model.OnRandomCategoriesSelectionFailed += heard, heard => Model.OnRandomCategoriesSelectionFailed -= heard);
+        Hear(OnSelectCategoryToPurchase, heard => Model.OnSelectCategoryToPurchase += heard, heard => Model.OnSelectCategoryToPurchase -= heard);
+        Hear(OnCategoriesSetupCompleted, heard => Setup.OnCategoriesSetupCompleted += heard, heard => Setup.OnCategoriesSetupCompleted -= heard);
+        Hear(SetRandomSelection, heard => randomSelectionToggle.OnTapped += heard, heard => randomSelectionToggle.OnTapped -= heard);
+        Hear(SetFilter, heard => filterSelector.OnValueSelected += heard, heard => filterSelector.OnValueSelected -= heard);
+        Hear(SetSortBy, heard => sortSelector.OnValueSelected += heard, heard => sortSelector.OnValueSelected -= heard);
     }
 
     // The lists

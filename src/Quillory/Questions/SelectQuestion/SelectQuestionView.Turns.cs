@@ -9,41 +9,23 @@ public sealed partial class SelectQuestionView
     protected override void Subscribe()
     {
         var (game, room) = (GameModel, PhotonModel);
-        game.OnPlayerSet += OnPlayerSet;
-        game.OnCategorySelected += OnCategorySelected;
-        game.OnRandomCategorySelected += OnRandomCategorySelected;
+        Hear(OnPlayerSet, heard => game.OnPlayerSet += heard, heard => game.OnPlayerSet -= heard);
+        Hear(OnCategorySelected, heard => game.OnCategorySelected += heard, heard => game.OnCategorySelected -= heard);
+        Hear(OnRandomCategorySelected, heard => game.OnRandomCategorySelected += heard, heard => game.OnRandomCategorySelected -= heard);
 
-        room.SelectCategoryEvent += SelectCategoryEvent;
-        room.SetCurrentCategoryDataEvent += SetCurrentCategoryDataEvent;
-        room.SelectRandomQuestionEvent += GameController.GetRandomCategory;
-        room.MoveToRingQuestionEvent += MoveToRingQuestionEvent;
-        room.MoveToVirtualBoardEvent += MoveToVirtualBoardEvent;
-        room.SelectRollADiceEvent += SelectRollADiceEvent;
-        room.SelectBoardTypeEvent += SelectBoardTypeEvent;
+        Hear(SelectCategoryEvent, heard => room.SelectCategoryEvent += heard, heard => room.SelectCategoryEvent -= heard);
+        Hear(SetCurrentCategoryDataEvent, heard => room.SetCurrentCategoryDataEvent += heard, heard => room.SetCurrentCategoryDataEvent -= heard);
+        Hear(GameController.GetRandomCategory, heard => room.SelectRandomQuestionEvent += heard, heard => room.SelectRandomQuestionEvent -= heard);
+        Hear(MoveToRingQuestionEvent, heard => room.MoveToRingQuestionEvent += heard, heard => room.MoveToRingQuestionEvent -= heard);
+        Hear(MoveToVirtualBoardEvent, heard => room.MoveToVirtualBoardEvent += heard, heard => room.MoveToVirtualBoardEvent -= heard);
+        Hear(SelectRollADiceEvent, heard => room.SelectRollADiceEvent += heard, heard => room.SelectRollADiceEvent -= heard);
+        Hear(SelectBoardTypeEvent, heard => room.SelectBoardTypeEvent += heard, heard => room.SelectBoardTypeEvent -= heard);
 
-        newTurnOverlay.OnAnimationCompleted += NewTurnAnimation;
-        Die?.OnInitialized += DieInitialized;
-        Die?.OnRollADiceCompleted += DieCompleted;
-    }
-
-    protected override void Unsubscribe()
-    {
-        var (game, room) = (GameModel, PhotonModel);
-        game.OnPlayerSet -= OnPlayerSet;
-        game.OnCategorySelected -= OnCategorySelected;
-        game.OnRandomCategorySelected -= OnRandomCategorySelected;
-
-        room.SelectCategoryEvent -= SelectCategoryEvent;
-        room.SetCurrentCategoryDataEvent -= SetCurrentCategoryDataEvent;
-        room.SelectRandomQuestionEvent -= GameController.GetRandomCategory;
-        room.MoveToRingQuestionEvent -= MoveToRingQuestionEvent;
-        room.MoveToVirtualBoardEvent -= MoveToVirtualBoardEvent;
-        room.SelectRollADiceEvent -= SelectRollADiceEvent;
-        room.SelectBoardTypeEvent -= SelectBoardTypeEvent;
-
-        newTurnOverlay.OnAnimationCompleted -= NewTurnAnimation;
-        Die?.OnInitialized -= DieInitialized;
-        Die?.OnRollADiceCompleted -= DieCompleted;
+        Hear(NewTurnAnimation, heard => newTurnOverlay.OnAnimationCompleted += heard, heard => newTurnOverlay.OnAnimationCompleted -= heard);
+        if (Die is not { } die)
+            return;
+        Hear(DieInitialized, heard => die.OnInitialized += heard, heard => die.OnInitialized -= heard);
+        Hear(DieCompleted, heard => die.OnRollADiceCompleted += heard, heard => die.OnRollADiceCompleted -= heard);
     }
 
     // Whose turn it is

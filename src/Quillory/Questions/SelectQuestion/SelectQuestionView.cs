@@ -100,12 +100,9 @@ public sealed partial class SelectQuestionView : TurnView
         uiPointsTab.SetPoints(GameController.CollectedPoints);
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        // Every view disappears once when the scene starts, before it has any content.
-        if (viewCanvasGroup is null)
-            return;
+        base.Left();
         AnimationTimeScale = 1;
         remembered = null;
         newTurnAnimation?.Kill();

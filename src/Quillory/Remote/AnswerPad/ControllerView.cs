@@ -24,7 +24,6 @@ public sealed partial class ControllerView : SettingsView
     private readonly TurnRelay relay;
     private readonly AssistRelay assistRelay;
     private Sequence? show, answerSequence;
-    private bool isListening;
 
     public ControllerView()
     {
@@ -51,7 +50,6 @@ public sealed partial class ControllerView : SettingsView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        StopListening();
         Listen();
         var player = GameData.CurrentPlayer;
         (nextView, lateMove, isFinalRoundLoading) = (null, null, false);
@@ -90,12 +88,8 @@ public sealed partial class ControllerView : SettingsView
             });
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        if (!isListening)
-            return;
-        StopListening();
         show?.Kill();
         answerSequence?.Kill();
         judging?.Cancel();

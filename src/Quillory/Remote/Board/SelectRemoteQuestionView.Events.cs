@@ -8,45 +8,23 @@ public sealed partial class SelectRemoteQuestionView
     protected override void Subscribe()
     {
         var (game, room) = (GameModel, PhotonModel);
-        game.OnPlayerSet += OnPlayerSet;
-        game.OnCategorySelected += OnCategorySelected;
-        game.OnRandomCategorySelected += OnRandomCategorySelected;
+        Hear(OnPlayerSet, heard => game.OnPlayerSet += heard, heard => game.OnPlayerSet -= heard);
+        Hear(OnCategorySelected, heard => game.OnCategorySelected += heard, heard => game.OnCategorySelected -= heard);
+        Hear(OnRandomCategorySelected, heard => game.OnRandomCategorySelected += heard, heard => game.OnRandomCategorySelected -= heard);
 
-        room.SelectCategoryEvent += SelectCategoryEvent;
-        room.SetCurrentCategoryDataEvent += SetCurrentCategoryDataEvent;
-        room.SelectRingQuestionEvent += SelectRingQuestionEvent;
-        room.SelectRingCategoryEvent += SelectRingCategoryEvent;
-        room.SetCurrentRingCategoryDataEvent += SetCurrentRingCategoryDataEvent;
-        room.SelectRandomQuestionEvent += SelectRandomQuestionEvent;
-        room.ChooseBoardCategoryEvent += ChooseBoardCategoryEvent;
-        room.SelectRollADiceEvent += SelectRollADiceEvent;
-        room.SelectBoardTypeEvent += GameController.SelectBoardType;
+        Hear(SelectCategoryEvent, heard => room.SelectCategoryEvent += heard, heard => room.SelectCategoryEvent -= heard);
+        Hear(SetCurrentCategoryDataEvent, heard => room.SetCurrentCategoryDataEvent += heard, heard => room.SetCurrentCategoryDataEvent -= heard);
+        Hear(SelectRingQuestionEvent, heard => room.SelectRingQuestionEvent += heard, heard => room.SelectRingQuestionEvent -= heard);
+        Hear(SelectRingCategoryEvent, heard => room.SelectRingCategoryEvent += heard, heard => room.SelectRingCategoryEvent -= heard);
+        Hear(SetCurrentRingCategoryDataEvent, heard => room.SetCurrentRingCategoryDataEvent += heard, heard => room.SetCurrentRingCategoryDataEvent -= heard);
+        Hear(SelectRandomQuestionEvent, heard => room.SelectRandomQuestionEvent += heard, heard => room.SelectRandomQuestionEvent -= heard);
+        Hear(ChooseBoardCategoryEvent, heard => room.ChooseBoardCategoryEvent += heard, heard => room.ChooseBoardCategoryEvent -= heard);
+        Hear(SelectRollADiceEvent, heard => room.SelectRollADiceEvent += heard, heard => room.SelectRollADiceEvent -= heard);
+        Hear(GameController.SelectBoardType, heard => room.SelectBoardTypeEvent += heard, heard => room.SelectBoardTypeEvent -= heard);
 
-        DiceModel.OnInitialized += RollADiceInitialized;
-        DiceModel.OnRollADiceCompleted += RollADiceCompleted;
-        newTurnOverlay.OnAnimationCompleted += NewTurnAnimation;
-    }
-
-    protected override void Unsubscribe()
-    {
-        var (game, room) = (GameModel, PhotonModel);
-        game.OnPlayerSet -= OnPlayerSet;
-        game.OnCategorySelected -= OnCategorySelected;
-        game.OnRandomCategorySelected -= OnRandomCategorySelected;
-
-        room.SelectCategoryEvent -= SelectCategoryEvent;
-        room.SetCurrentCategoryDataEvent -= SetCurrentCategoryDataEvent;
-        room.SelectRingQuestionEvent -= SelectRingQuestionEvent;
-        room.SelectRingCategoryEvent -= SelectRingCategoryEvent;
-        room.SetCurrentRingCategoryDataEvent -= SetCurrentRingCategoryDataEvent;
-        room.SelectRandomQuestionEvent -= SelectRandomQuestionEvent;
-        room.ChooseBoardCategoryEvent -= ChooseBoardCategoryEvent;
-        room.SelectRollADiceEvent -= SelectRollADiceEvent;
-        room.SelectBoardTypeEvent -= GameController.SelectBoardType;
-
-        DiceModel.OnInitialized -= RollADiceInitialized;
-        DiceModel.OnRollADiceCompleted -= RollADiceCompleted;
-        newTurnOverlay.OnAnimationCompleted -= NewTurnAnimation;
+        Hear(RollADiceInitialized, heard => DiceModel.OnInitialized += heard, heard => DiceModel.OnInitialized -= heard);
+        Hear(RollADiceCompleted, heard => DiceModel.OnRollADiceCompleted += heard, heard => DiceModel.OnRollADiceCompleted -= heard);
+        Hear(NewTurnAnimation, heard => newTurnOverlay.OnAnimationCompleted += heard, heard => newTurnOverlay.OnAnimationCompleted -= heard);
     }
 
     protected override void GoToBackViewEvent()

@@ -128,12 +128,9 @@ public sealed partial class SelectRemoteQuestionView : TurnView
         ReconnectEvent();
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        // Every view disappears once when the scene starts, before it has any content.
-        if (board is null)
-            return;
+        base.Left();
         diceAnimations.Reset();
         Footer.Rings.KillAnimation();
         ResetSpaces();

@@ -48,8 +48,8 @@ public partial class JoinGameOverlayView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Rooms.OnJoinedRoomSuccessEvent += Joined;
-        Rooms.OnJoinedRoomFailedEvent += JoinFailed;
+        Hear(Joined, heard => Rooms.OnJoinedRoomSuccessEvent += heard, heard => Rooms.OnJoinedRoomSuccessEvent -= heard);
+        Hear(JoinFailed, heard => Rooms.OnJoinedRoomFailedEvent += heard, heard => Rooms.OnJoinedRoomFailedEvent -= heard);
         isOpen = true;
         inputFieldContentToggle.Init(Audio);
         inputField.Value = "";
@@ -67,13 +67,10 @@ public partial class JoinGameOverlayView : UIView
         inputField.Activate();
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        Rooms.OnJoinedRoomSuccessEvent -= Joined;
-        Rooms.OnJoinedRoomFailedEvent -= JoinFailed;
         roomService.Cancel();
-        inputField?.Deactivate();
+        inputField.Deactivate();
     }
 
     // The code

@@ -23,7 +23,7 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
 
     private Dictionary<int, string> connectedRemotePlayers = [];
     private Dictionary<int, string> selectedRemotePlayers = [];
-    private bool isListening, hasClaimed, hasGameStarted;
+    private bool hasClaimed, hasGameStarted;
 
     public SelectRemotePlayerView() => SegueToPlayGameView = new UISegue(this);
 
@@ -75,12 +75,6 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
         UpdateReconnectData();
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        StopListening();
-    }
-
     public override void ViewDisappeared()
     {
         base.ViewDisappeared();
@@ -94,28 +88,13 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
 
     private void Listen()
     {
-        isListening = true;
-        GameModel.OnGameJoined += PopulatePlayers;
-        PhotonModel.StartGameEvent += StartGameEvent;
-        PhotonModel.OnLeftRoomSuccessEvent += Dismiss;
-        PhotonModel.OnGoToHome += GoToHome;
-        PhotonModel.SendRemotePlayerStatusEvent += SendRemotePlayerStatusEvent;
-        PhotonModel.SetRemotePlayersEvent += SetRemotePlayersEvent;
-        PhotonModel.OnRemoveRemotePlayer += OnRemoveRemotePlayer;
-    }
-
-    private void StopListening()
-    {
-        if (!isListening)
-            return;
-        isListening = false;
-        GameModel.OnGameJoined -= PopulatePlayers;
-        PhotonModel.StartGameEvent -= StartGameEvent;
-        PhotonModel.OnLeftRoomSuccessEvent -= Dismiss;
-        PhotonModel.OnGoToHome -= GoToHome;
-        PhotonModel.SendRemotePlayerStatusEvent -= SendRemotePlayerStatusEvent;
-        PhotonModel.SetRemotePlayersEvent -= SetRemotePlayersEvent;
-        PhotonModel.OnRemoveRemotePlayer -= OnRemoveRemotePlayer;
+        Hear(PopulatePlayers, heard => GameModel.OnGameJoined += heard, heard => GameModel.OnGameJoined -= heard);
+        Hear(StartGameEvent, heard => PhotonModel.StartGameEvent += heard, heard => PhotonModel.StartGameEvent -= heard);
+        Hear(Dismiss, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
+        Hear(GoToHome, heard => PhotonModel.OnGoToHome += heard, heard => PhotonModel.OnGoToHome -= heard);
+        Hear(SendRemotePlayerStatusEvent, heard => PhotonModel.SendRemotePlayerStatusEvent += heard, heard => PhotonModel.SendRemotePlayerStatusEvent -= heard);
+        Hear(SetRemotePlayersEvent, heard => PhotonModel.SetRemotePlayersEvent += heard, heard => PhotonModel.SetRemotePlayersEvent -= heard);
+        Hear(OnRemoveRemotePlayer, heard => PhotonModel.OnRemoveRemotePlayer += heard, heard => PhotonModel.OnRemoveRemotePlayer -= heard);
     }
 
     private void GoToHome(bool isInBackground) => Dismiss();

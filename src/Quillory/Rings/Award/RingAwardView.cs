@@ -55,22 +55,14 @@ public sealed class RingAwardView : UIView, IRingAward
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        VideoModel.OnCompletedRingVideo += End;
-        Listen();
+        Hear(End, heard => VideoModel.OnCompletedRingVideo += heard, heard => VideoModel.OnCompletedRingVideo -= heard);
+        HearRoom();
         message.Term = Scene.Get<GameModel>().GameData?.PlayersType is Players.Type.Individual
             ? Constants.TERM_WON_RING_INDIVIDUAL
             : Constants.TERM_WON_RING_TEAM;
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        if (Scene.Find<PhotonModel>() is null)
-            return;
-        VideoModel.OnCompletedRingVideo -= End;
-        Unlisten();
-        VideoModel.RingVideoPlayer.Release();
-    }
+    protected override void Left() => VideoModel.RingVideoPlayer.Release();
 
     /// <summary>Without its clip the award is over at once.</summary>
     public void AnimateView(Action onComplete)
@@ -89,10 +81,11 @@ public sealed class RingAwardView : UIView, IRingAward
     {
         var overlay = Scene.Find<LoadingView>();
         overlay?.Show();
-        Listen();
+        BeginVisit();
+        HearRoom();
         while (VideoModel.RingVideoState is VideoModel.VideoState.Loading)
             yield return Wait.NextFrame;
-        Unlisten();
+        Visit.End();
         overlay?.Hide();
         loading = null;
         if (VideoModel.RingVideoState is VideoModel.VideoState.Loaded)
@@ -107,12 +100,6 @@ public sealed class RingAwardView : UIView, IRingAward
     private void Play()
     {
         Alpha = 0;
-        // A second award takes the place of a running one.
-        if (IsVisible)
-        {
-            VideoModel.OnCompletedRingVideo -= End;
-            Unlisten();
-        }
         ShowItself();
         Fade(1, FadeIn);
         Scene.Get<VideoController>().PlayRingVideo();
@@ -134,7 +121,7 @@ public sealed class RingAwardView : UIView, IRingAward
         {
             loading.Stop();
             loading = null;
-            Unlisten();
+            Visit.End();
             Scene.Find<LoadingView>()?.Hide();
         }
         animation?.Kill();
@@ -149,16 +136,10 @@ public sealed class RingAwardView : UIView, IRingAward
         return animation = FadeTo(alpha, seconds);
     }
 
-    private void Listen()
+    private void HearRoom()
     {
-        Room.OnLeftRoomSuccessEvent += Reset;
-        Room.OnServerDisconnected += Disconnected;
-    }
-
-    private void Unlisten()
-    {
-        Room.OnLeftRoomSuccessEvent -= Reset;
-        Room.OnServerDisconnected -= Disconnected;
+        Hear(Reset, heard => Room.OnLeftRoomSuccessEvent += heard, heard => Room.OnLeftRoomSuccessEvent -= heard);
+        Hear(Disconnected, heard => Room.OnServerDisconnected += heard, heard => Room.OnServerDisconnected -= heard);
     }
 
     private void Disconnected(DisconnectCause cause) => Reset();

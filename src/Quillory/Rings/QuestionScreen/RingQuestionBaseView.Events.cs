@@ -5,95 +5,47 @@ namespace Quillory.Rings;
 public abstract partial class RingQuestionBaseView
 {
     private TurnRelay? relay;
-    private bool isSubscribed;
 
     private void Subscribe()
     {
-        isSubscribed = true;
         (relay ??= new TurnRelay(GameModel, PhotonController)).Start();
+        Visit.AtEnd(relay.Stop);
         var (game, room, video, model) = (GameModel, PhotonModel, VideoModel, Model);
-        game.OnTurnContinued += PhotonController.SendTurnContinued;
-        game.OnCorrectAnswer += OnCorrectAnswer;
-        game.OnWrongAnswer += OnWrongAnswer;
-        game.OnTurnTimerUpdated += OnTurnTimerUpdated;
-        game.OnGameTimeout += PhotonController.ScheduleTurnTimeOut;
-        game.OnUpdateExtraTimeAssist += OnUpdateExtraTimeAssist;
-        game.OnUpdateSkipAssist += OnUpdateSkipAssist;
-        game.OnUpdateFiftyFiftyAssist += OnUpdateFiftyFiftyAssist;
+        Hear(PhotonController.SendTurnContinued, heard => game.OnTurnContinued += heard, heard => game.OnTurnContinued -= heard);
+        Hear(OnCorrectAnswer, heard => game.OnCorrectAnswer += heard, heard => game.OnCorrectAnswer -= heard);
+        Hear(OnWrongAnswer, heard => game.OnWrongAnswer += heard, heard => game.OnWrongAnswer -= heard);
+        Hear(OnTurnTimerUpdated, heard => game.OnTurnTimerUpdated += heard, heard => game.OnTurnTimerUpdated -= heard);
+        Hear(PhotonController.ScheduleTurnTimeOut, heard => game.OnGameTimeout += heard, heard => game.OnGameTimeout -= heard);
+        Hear(OnUpdateExtraTimeAssist, heard => game.OnUpdateExtraTimeAssist += heard, heard => game.OnUpdateExtraTimeAssist -= heard);
+        Hear(OnUpdateSkipAssist, heard => game.OnUpdateSkipAssist += heard, heard => game.OnUpdateSkipAssist -= heard);
+        Hear(OnUpdateFiftyFiftyAssist, heard => game.OnUpdateFiftyFiftyAssist += heard, heard => game.OnUpdateFiftyFiftyAssist -= heard);
 
-        room.SendTurnStartedEvent += GoToSelectQuestionView;
-        room.SendTurnContinuedEvent += GoToSelectQuestionView;
-        room.SendFinalRoundStartedEvent += GoToQuestionIntroView;
-        room.SendRoundCompletedEvent += GoToLeaderboardView;
-        room.SetNextPlayerEvent += SetNextPlayerEvent;
-        room.SendStartNewRoundEvent += SendStartNewRoundEvent;
-        room.SendAnswerResultEvent += SendAnswerResultEvent;
-        room.TurnTimeOutEvent += TurnTimeOutEvent;
-        room.SendCloseTimesUpViewEvent += SendCloseTimesUpViewEvent;
-        room.SendCloseExplanationViewEvent += SendCloseExplanationViewEvent;
-        room.SendTimeAssistEvent += SendTimeAssistEvent;
-        room.SendSkipAssistEvent += SendSkipAssistEvent;
-        room.SendFiftyFiftyAssistEvent += SendFiftyFiftyAssistEvent;
-        room.OnHostPlayerUpdatedEvent += OnHostPlayerUpdatedEvent;
-        room.OnLeftRoomSuccessEvent += OnLeftRoomSuccessEvent;
+        Hear(GoToSelectQuestionView, heard => room.SendTurnStartedEvent += heard, heard => room.SendTurnStartedEvent -= heard);
+        Hear(GoToSelectQuestionView, heard => room.SendTurnContinuedEvent += heard, heard => room.SendTurnContinuedEvent -= heard);
+        Hear(GoToQuestionIntroView, heard => room.SendFinalRoundStartedEvent += heard, heard => room.SendFinalRoundStartedEvent -= heard);
+        Hear(GoToLeaderboardView, heard => room.SendRoundCompletedEvent += heard, heard => room.SendRoundCompletedEvent -= heard);
+        Hear(SetNextPlayerEvent, heard => room.SetNextPlayerEvent += heard, heard => room.SetNextPlayerEvent -= heard);
+        Hear(SendStartNewRoundEvent, heard => room.SendStartNewRoundEvent += heard, heard => room.SendStartNewRoundEvent -= heard);
+        Hear(SendAnswerResultEvent, heard => room.SendAnswerResultEvent += heard, heard => room.SendAnswerResultEvent -= heard);
+        Hear(TurnTimeOutEvent, heard => room.TurnTimeOutEvent += heard, heard => room.TurnTimeOutEvent -= heard);
+        Hear(SendCloseTimesUpViewEvent, heard => room.SendCloseTimesUpViewEvent += heard, heard => room.SendCloseTimesUpViewEvent -= heard);
+        Hear(SendCloseExplanationViewEvent, heard => room.SendCloseExplanationViewEvent += heard, heard => room.SendCloseExplanationViewEvent -= heard);
+        Hear(SendTimeAssistEvent, heard => room.SendTimeAssistEvent += heard, heard => room.SendTimeAssistEvent -= heard);
+        Hear(SendSkipAssistEvent, heard => room.SendSkipAssistEvent += heard, heard => room.SendSkipAssistEvent -= heard);
+        Hear(SendFiftyFiftyAssistEvent, heard => room.SendFiftyFiftyAssistEvent += heard, heard => room.SendFiftyFiftyAssistEvent -= heard);
+        Hear(OnHostPlayerUpdatedEvent, heard => room.OnHostPlayerUpdatedEvent += heard, heard => room.OnHostPlayerUpdatedEvent -= heard);
+        Hear(OnLeftRoomSuccessEvent, heard => room.OnLeftRoomSuccessEvent += heard, heard => room.OnLeftRoomSuccessEvent -= heard);
 
-        video.OnLoadIntroVideoSuccessfull += OnLoadVideoSuccessful;
-        video.OnLoadIntroVideoError += OnLoadVideoError;
+        Hear(OnLoadVideoSuccessful, heard => video.OnLoadIntroVideoSuccessfull += heard, heard => video.OnLoadIntroVideoSuccessfull -= heard);
+        Hear(OnLoadVideoError, heard => video.OnLoadIntroVideoError += heard, heard => video.OnLoadIntroVideoError -= heard);
 
-        model.OnRingQuestionUpdated += RingQuestionUpdated;
-        model.OnRingQuestionEnded += RingQuestionEnded;
-        model.OnRingDataUpdate += OnRingDataUpdate;
-        model.OnCompleted += OnCompleted;
-        model.OnSelectedExtraTimeAssist += OnSelectedExtraTimeAssist;
-        model.OnSkipQuestionAssist += OnSkipQuestionAssist;
-        model.OnUpdateExtraTimeAssistAmount += GameController.UpdateExtraTimeAssist;
-        model.OnUpdateSkipAssistAmount += GameController.UpdateSkipAssist;
-
-    }
-
-    private void Unsubscribe()
-    {
-        if (!isSubscribed)
-            return;
-        isSubscribed = false;
-        relay?.Stop();
-        var (game, room, video, model) = (GameModel, PhotonModel, VideoModel, Model);
-        game.OnTurnContinued -= PhotonController.SendTurnContinued;
-        game.OnCorrectAnswer -= OnCorrectAnswer;
-        game.OnWrongAnswer -= OnWrongAnswer;
-        game.OnTurnTimerUpdated -= OnTurnTimerUpdated;
-        game.OnGameTimeout -= PhotonController.ScheduleTurnTimeOut;
-        game.OnUpdateExtraTimeAssist -= OnUpdateExtraTimeAssist;
-        game.OnUpdateSkipAssist -= OnUpdateSkipAssist;
-        game.OnUpdateFiftyFiftyAssist -= OnUpdateFiftyFiftyAssist;
-
-        room.SendTurnStartedEvent -= GoToSelectQuestionView;
-        room.SendTurnContinuedEvent -= GoToSelectQuestionView;
-        room.SendFinalRoundStartedEvent -= GoToQuestionIntroView;
-        room.SendRoundCompletedEvent -= GoToLeaderboardView;
-        room.SetNextPlayerEvent -= SetNextPlayerEvent;
-        room.SendStartNewRoundEvent -= SendStartNewRoundEvent;
-        room.SendAnswerResultEvent -= SendAnswerResultEvent;
-        room.TurnTimeOutEvent -= TurnTimeOutEvent;
-        room.SendCloseTimesUpViewEvent -= SendCloseTimesUpViewEvent;
-        room.SendCloseExplanationViewEvent -= SendCloseExplanationViewEvent;
-        room.SendTimeAssistEvent -= SendTimeAssistEvent;
-        room.SendSkipAssistEvent -= SendSkipAssistEvent;
-        room.SendFiftyFiftyAssistEvent -= SendFiftyFiftyAssistEvent;
-        room.OnHostPlayerUpdatedEvent -= OnHostPlayerUpdatedEvent;
-        room.OnLeftRoomSuccessEvent -= OnLeftRoomSuccessEvent;
-
-        video.OnLoadIntroVideoSuccessfull -= OnLoadVideoSuccessful;
-        video.OnLoadIntroVideoError -= OnLoadVideoError;
-
-        model.OnRingQuestionUpdated -= RingQuestionUpdated;
-        model.OnRingQuestionEnded -= RingQuestionEnded;
-        model.OnRingDataUpdate -= OnRingDataUpdate;
-        model.OnCompleted -= OnCompleted;
-        model.OnSelectedExtraTimeAssist -= OnSelectedExtraTimeAssist;
-        model.OnSkipQuestionAssist -= OnSkipQuestionAssist;
-        model.OnUpdateExtraTimeAssistAmount -= GameController.UpdateExtraTimeAssist;
-        model.OnUpdateSkipAssistAmount -= GameController.UpdateSkipAssist;
-
+        Hear(RingQuestionUpdated, heard => model.OnRingQuestionUpdated += heard, heard => model.OnRingQuestionUpdated -= heard);
+        Hear(RingQuestionEnded, heard => model.OnRingQuestionEnded += heard, heard => model.OnRingQuestionEnded -= heard);
+        Hear(OnRingDataUpdate, heard => model.OnRingDataUpdate += heard, heard => model.OnRingDataUpdate -= heard);
+        Hear(OnCompleted, heard => model.OnCompleted += heard, heard => model.OnCompleted -= heard);
+        Hear(OnSelectedExtraTimeAssist, heard => model.OnSelectedExtraTimeAssist += heard, heard => model.OnSelectedExtraTimeAssist -= heard);
+        Hear(OnSkipQuestionAssist, heard => model.OnSkipQuestionAssist += heard, heard => model.OnSkipQuestionAssist -= heard);
+        Hear(GameController.UpdateExtraTimeAssist, heard => model.OnUpdateExtraTimeAssistAmount += heard, heard => model.OnUpdateExtraTimeAssistAmount -= heard);
+        Hear(GameController.UpdateSkipAssist, heard => model.OnUpdateSkipAssistAmount += heard, heard => model.OnUpdateSkipAssistAmount -= heard);
     }
 }

@@ -105,7 +105,6 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
         base.ViewWillAppear(sourceView);
         reveal = null;
         explanationShown = isCompleted = hasPlayedTimeRunningOutSFX = false;
-        Unsubscribe();
         Subscribe();
         MicButton.Init();
         lockInButton.Init();
@@ -131,13 +130,8 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
 
     public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        // Every view disappears once when the scene starts, before it has any content.
-        if (!isSubscribed)
-            return;
-        Unsubscribe();
         showSequence?.Kill();
         reveal?.Kill();
         assistBlock?.Cancel();

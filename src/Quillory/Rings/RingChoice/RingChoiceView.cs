@@ -61,12 +61,10 @@ public abstract class RingChoiceView<TModel, TRecord>(RingType type) : RingQuest
         Choice.Model.OnUpdateFiftyFiftyAssistAmount -= GameController.UpdateFiftyFiftyAssist;
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        // Every view disappears once when the scene starts.
-        if (answerButtons.Count > 0)
-            StopListening();
+        base.Left();
+        StopListening();
     }
 
     protected override void RingQuestionUpdated()

@@ -78,11 +78,9 @@ public sealed class RingDragAndMatchView() : RingQuestionBaseView(RingType.DragA
         reveal.Wait(1.3f).Call(ShowLoss);
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        if (dragAndMatch is null)
-            return;
+        base.Left();
         shufflingAnimation.Stop();
         dragAndMatch.DisableRevealAnimator();
     }

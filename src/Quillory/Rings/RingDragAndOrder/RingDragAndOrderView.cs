@@ -81,9 +81,9 @@ public sealed class RingDragAndOrderView() : RingQuestionBaseView(RingType.DragA
         reveal.Wait(3).Call(ShowLoss);
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        dragAndOrder?.DisableRevealAnimator();
+        base.Left();
+        dragAndOrder.DisableRevealAnimator();
     }
 }

@@ -7,29 +7,14 @@ public sealed partial class SelectRingQuestionView
     protected override void Subscribe()
     {
         var (game, room) = (GameModel, PhotonModel);
-        game.OnPlayerSet += OnPlayerSet;
-        game.OnCategorySelected += OnCategorySelected;
+        Hear(OnPlayerSet, heard => game.OnPlayerSet += heard, heard => game.OnPlayerSet -= heard);
+        Hear(OnCategorySelected, heard => game.OnCategorySelected += heard, heard => game.OnCategorySelected -= heard);
 
-        room.SelectRingCategoryEvent += SelectRingCategoryEvent;
-        room.SetCurrentRingCategoryDataEvent += SetCurrentRingCategoryDataEvent;
-        room.MoveToVirtualBoardEvent += SegueToSelectRemoteQuestionView.Perform;
+        Hear(SelectRingCategoryEvent, heard => room.SelectRingCategoryEvent += heard, heard => room.SelectRingCategoryEvent -= heard);
+        Hear(SetCurrentRingCategoryDataEvent, heard => room.SetCurrentRingCategoryDataEvent += heard, heard => room.SetCurrentRingCategoryDataEvent -= heard);
+        Hear(SegueToSelectRemoteQuestionView.Perform, heard => room.MoveToVirtualBoardEvent += heard, heard => room.MoveToVirtualBoardEvent -= heard);
 
-
-        newTurnOverlay.OnAnimationCompleted += NewTurnAnimation;
-    }
-
-    protected override void Unsubscribe()
-    {
-        var (game, room) = (GameModel, PhotonModel);
-        game.OnPlayerSet -= OnPlayerSet;
-        game.OnCategorySelected -= OnCategorySelected;
-
-        room.SelectRingCategoryEvent -= SelectRingCategoryEvent;
-        room.SetCurrentRingCategoryDataEvent -= SetCurrentRingCategoryDataEvent;
-        room.MoveToVirtualBoardEvent -= SegueToSelectRemoteQuestionView.Perform;
-
-
-        newTurnOverlay.OnAnimationCompleted -= NewTurnAnimation;
+        Hear(NewTurnAnimation, heard => newTurnOverlay.OnAnimationCompleted += heard, heard => newTurnOverlay.OnAnimationCompleted -= heard);
     }
 
     // What the host has decided, on every device.

@@ -74,12 +74,9 @@ public sealed partial class SelectRingQuestionView : TurnView
         opening = After(BlockTime, () => SetButtonsInteraction(true));
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        // Every view disappears once when the scene starts, before it has any content.
-        if (footer is null)
-            return;
+        base.Left();
         opening?.Cancel();
         highlight?.Cancel();
         newTurnAnimation?.Kill();

@@ -86,9 +86,8 @@ public sealed partial class ChooseCharacterView : UIView, ICharacterChoice
         covered.ForEach(view => view.SetAlpha(0));
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
         covered.ForEach(view => view.SetAlpha(1));
         covered.Clear();
     }

@@ -19,23 +19,15 @@ public sealed partial class GeniusesView : HomeBaseView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Model.OnGeniusSelected += OnGeniusSelected;
-        Model.OnGeniusUnselected += OnGeniusUnselected;
-        Settings.OnLanguageUpdated += OnLanguageUpdated;
+        Hear(OnGeniusSelected, heard => Model.OnGeniusSelected += heard, heard => Model.OnGeniusSelected -= heard);
+        Hear(OnGeniusUnselected, heard => Model.OnGeniusUnselected += heard, heard => Model.OnGeniusUnselected -= heard);
+        Hear(OnLanguageUpdated, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
         Model.SelectedGenius = selectedGenius = CharacterData.CharacterName.Unselected;
         charactersLoaded = 0;
         Arrange();
         foreach (var genius in geniuses)
             genius.Init(() => charactersLoaded++);
         ShowDetails(false);
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        Model.OnGeniusSelected -= OnGeniusSelected;
-        Model.OnGeniusUnselected -= OnGeniusUnselected;
-        Settings.OnLanguageUpdated -= OnLanguageUpdated;
     }
 
     public override void ViewDisappeared()

@@ -23,9 +23,6 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
     private PixelPicture? photo;
     private int reading;
 
-    /// <summary>Answers to what was asked before the last opening or closing come too late.</summary>
-    private int visit;
-
     public PhotoGalleryView()
     {
         Depth = 60;
@@ -57,12 +54,7 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
         popupRect.Alpha = 0;
         Sequence().Append(popupRect.ScaleTo(1, 0.25f).Ease(Curves.Popup)).Join(popupRect.FadeTo(1, 0.15f));
 
-        var mine = ++visit;
-        Scene.Get<Worker>().Run(() => PhotoFolder.List(Folder), paths =>
-        {
-            if (mine == visit)
-                List(paths);
-        });
+        Scene.Get<Worker>().Run(() => PhotoFolder.List(Folder), Visit.While<List<string>>(List));
     }
 
     private void List(List<string> paths)
@@ -92,10 +84,10 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
     {
         next.IsAsked = true;
         reading++;
-        var mine = visit;
+        var asked = Visit;
         Scene.Get<Worker>().Run(() => Read(next.Path, SmallSide), small =>
         {
-            if (mine != visit)
+            if (asked.HasEnded)
             {
                 small?.Dispose();
                 return;
@@ -122,10 +114,10 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
     private void PhotoTapped(string path)
     {
         Play(Constants.SFX_BUTTONTAP);
-        var mine = visit;
+        var asked = Visit;
         Scene.Get<Worker>().Run(() => Read(path, LongestSide), read =>
         {
-            if (mine != visit || photo is not null)
+            if (asked.HasEnded || photo is not null)
                 read?.Dispose();
             else if (read is null)
                 Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = "Photos.Damaged", ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
@@ -175,7 +167,6 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
 
     private void Hide()
     {
-        visit++;
         HideItself();
         ShowPhotos();
         photos.DestroyChildren();

@@ -68,11 +68,11 @@ public sealed partial class EditProfileView : SettingsView
         base.ViewWillAppear(sourceView);
         SegueBack.targetView = sourceView;
         (ignoreCachedProfilePicture, picturePath) = (false, NoneYet);
-        PlayersModel.OnCurrentPlayerDataUpdated += ShowPlayer;
-        PlayersModel.OnProfilePictureUpdated += OnProfilePictureUpdated;
-        PlayersModel.OnPlayerEdited += LeaveSoon;
-        PlayersModel.OnPlayerDeleted += OnPlayerDeleted;
-        PlayersModel.OnError += OnError;
+        Hear(ShowPlayer, heard => PlayersModel.OnCurrentPlayerDataUpdated += heard, heard => PlayersModel.OnCurrentPlayerDataUpdated -= heard);
+        Hear(OnProfilePictureUpdated, heard => PlayersModel.OnProfilePictureUpdated += heard, heard => PlayersModel.OnProfilePictureUpdated -= heard);
+        Hear(LeaveSoon, heard => PlayersModel.OnPlayerEdited += heard, heard => PlayersModel.OnPlayerEdited -= heard);
+        Hear(OnPlayerDeleted, heard => PlayersModel.OnPlayerDeleted += heard, heard => PlayersModel.OnPlayerDeleted -= heard);
+        Hear(OnError, heard => PlayersModel.OnError += heard, heard => PlayersModel.OnError -= heard);
 
         header.Title.Term = PlayersModel.NewPlayer ? "Setup.NewPlayer" : "Setup.EditPlayer";
         ButtonDelete.IsShown = !PlayersModel.NewPlayer;
@@ -87,15 +87,9 @@ public sealed partial class EditProfileView : SettingsView
         ViewNavigation.OnFocus();
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        PlayersModel.OnCurrentPlayerDataUpdated -= ShowPlayer;
-        PlayersModel.OnProfilePictureUpdated -= OnProfilePictureUpdated;
-        PlayersModel.OnPlayerEdited -= LeaveSoon;
-        PlayersModel.OnPlayerDeleted -= OnPlayerDeleted;
-        PlayersModel.OnError -= OnError;
-        ViewNavigation?.OnLostFocus(false);
+        ViewNavigation.OnLostFocus(false);
         leaving?.Cancel();
     }
 

@@ -1,4 +1,5 @@
 using Quillory.Data;
+using Quillory.Engine.Scenes;
 using Quillory.Engine.Nodes;
 using Quillory.Home;
 using Quillory.Shell.Audio;
@@ -13,7 +14,7 @@ public sealed partial class PlayersView : HomeBaseView
 {
     private readonly UISegue segueToAddNewPlayer, segueToEditTeamView;
     private bool showsTeams;
-    private int visit;
+    private Lifetime? loading;
 
     public PlayersView()
     {
@@ -40,19 +41,10 @@ public sealed partial class PlayersView : HomeBaseView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Settings.OnLanguageUpdated += OnLanguageUpdated;
-        Model.OnPlayerSelected += segueToAddNewPlayer.Perform;
-        Model.OnTeamSelected += segueToEditTeamView.Perform;
+        Hear(OnLanguageUpdated, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
+        Hear(segueToAddNewPlayer.Perform, heard => Model.OnPlayerSelected += heard, heard => Model.OnPlayerSelected -= heard);
+        Hear(segueToEditTeamView.Perform, heard => Model.OnTeamSelected += heard, heard => Model.OnTeamSelected -= heard);
         Load();
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        visit++;
-        Settings.OnLanguageUpdated -= OnLanguageUpdated;
-        Model.OnPlayerSelected -= segueToAddNewPlayer.Perform;
-        Model.OnTeamSelected -= segueToEditTeamView.Perform;
     }
 
     public override void ViewDisappeared()
@@ -79,23 +71,18 @@ public sealed partial class PlayersView : HomeBaseView
         teamsTab.SetState(showsTeams);
         (players.IsShown, teams.IsShown) = (!showsTeams, showsTeams);
         addButton.Text!.Value = Scene.Get<Engine.Files.Localisation>().Text(showsTeams ? "ADD NEW TEAM" : "ADD NEW PLAYER");
-        // What comes for an earlier choice, or after the screen has gone, is no longer wanted.
-        var mine = ++visit;
+        // What comes for an earlier choice is no longer wanted.
+        loading?.End();
+        loading = Visit.Own(new Lifetime(Scene));
         if (showsTeams)
         {
             teams.Hide();
-            Controller.GetTeamsDataAndStats(sides => IfWanted(() => Show(teams, sides)), alert => IfWanted(() => teams.ShowFailure(alert, Load)));
+            Controller.GetTeamsDataAndStats(loading.While<List<TeamInfoData>>(sides => Show(teams, sides)), loading.While<AlertData>(alert => teams.ShowFailure(alert, Load)));
         }
         else
         {
             players.Hide();
-            Controller.GetPlayersDataAndStats(Constants.PLAYER, sides => IfWanted(() => ShowPlayers(sides)), alert => IfWanted(() => players.ShowFailure(alert, Load)));
-        }
-
-        void IfWanted(Action action)
-        {
-            if (mine == visit)
-                action();
+            Controller.GetPlayersDataAndStats(Constants.PLAYER, loading.While<List<PlayerData>>(ShowPlayers), loading.While<AlertData>(alert => players.ShowFailure(alert, Load)));
         }
     }
 

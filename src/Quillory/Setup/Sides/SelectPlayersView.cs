@@ -20,13 +20,7 @@ public sealed class SelectPlayersView : SelectSidesView<PlayerData>
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Players.OnPlayerSelected += EditSelected;
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        Players.OnPlayerSelected -= EditSelected;
+        Hear(EditSelected, heard => Players.OnPlayerSelected += heard, heard => Players.OnPlayerSelected -= heard);
     }
 
     private void EditSelected()

@@ -18,7 +18,6 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
 
     private readonly UISegue SegueBack, SegueToEditor, SegueNext, SegueToHomeView;
     private readonly RoomServiceWait roomService;
-    private int visit;
     private bool isOver;
 
     protected SelectSidesView()
@@ -74,33 +73,18 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
         base.ViewWillAppear(sourceView);
         isOver = false;
         cards.Hide();
-        Setup.OnGameDataUpdated += Refresh;
-        Setup.OnPlayersSetupCompleted += SegueNext.Perform;
+        Hear(Refresh, heard => Setup.OnGameDataUpdated += heard, heard => Setup.OnGameDataUpdated -= heard);
+        Hear(SegueNext.Perform, heard => Setup.OnPlayersSetupCompleted += heard, heard => Setup.OnPlayersSetupCompleted -= heard);
         Load();
         Refresh(Setup.GameSetupData);
     }
 
-    private void Load()
-    {
-        var mine = ++visit;
-        RequestSides(found => OnlyNow(mine, () => Show(found)), alert => OnlyNow(mine, () => cards.ShowFailure(alert, Load)));
-    }
+    private void Load() => RequestSides(Visit.While<List<T>>(Show), Visit.While<AlertData>(alert => cards.ShowFailure(alert, Load)));
 
-    /// <summary>An answer that comes after the player has left belongs to nobody.</summary>
-    private void OnlyNow(int asked, Action answer)
+    protected override void Left()
     {
-        if (asked == visit)
-            answer();
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        visit++;
         roomService.Cancel();
-        Setup.OnGameDataUpdated -= Refresh;
-        Setup.OnPlayersSetupCompleted -= SegueNext.Perform;
-        buttonNext?.Rest();
+        buttonNext.Rest();
     }
 
     public override void ViewDisappeared()

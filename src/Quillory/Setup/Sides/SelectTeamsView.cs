@@ -18,15 +18,8 @@ public sealed class SelectTeamsView : SelectSidesView<TeamInfoData>
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Players.OnTeamSelected += OpenEditor;
-        Players.OnError += ShowError;
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        Players.OnTeamSelected -= OpenEditor;
-        Players.OnError -= ShowError;
+        Hear(OpenEditor, heard => Players.OnTeamSelected += heard, heard => Players.OnTeamSelected -= heard);
+        Hear(ShowError, heard => Players.OnError += heard, heard => Players.OnError -= heard);
     }
 
     private void ShowError(AlertData alert) => ShowAlert(alert, localise: false);

@@ -24,7 +24,6 @@ public sealed partial class EditTeamView : SettingsView
 
     /// <summary>The saved team's name before it was edited.</summary>
     private string? teamName;
-    private int visit;
 
     public EditTeamView()
     {
@@ -54,11 +53,11 @@ public sealed partial class EditTeamView : SettingsView
         var team = PlayersModel.CurrentTeam;
         if (sourceView != PlayerEditor)
             (SegueBack.targetView, teamName) = (sourceView, team.TeamName);
-        PlayersModel.OnCurrentTeamDataUpdated += ShowTeam;
-        PlayersModel.OnTeamAdded += SegueBack.Perform;
-        PlayersModel.OnTeamEdited += SegueBack.Perform;
-        PlayersModel.OnTeamDeleted += OnTeamDeleted;
-        PlayersModel.OnError += OnError;
+        Hear(ShowTeam, heard => PlayersModel.OnCurrentTeamDataUpdated += heard, heard => PlayersModel.OnCurrentTeamDataUpdated -= heard);
+        Hear(SegueBack.Perform, heard => PlayersModel.OnTeamAdded += heard, heard => PlayersModel.OnTeamAdded -= heard);
+        Hear(SegueBack.Perform, heard => PlayersModel.OnTeamEdited += heard, heard => PlayersModel.OnTeamEdited -= heard);
+        Hear(OnTeamDeleted, heard => PlayersModel.OnTeamDeleted += heard, heard => PlayersModel.OnTeamDeleted -= heard);
+        Hear(OnError, heard => PlayersModel.OnError += heard, heard => PlayersModel.OnError -= heard);
 
         header.Title.Term = PlayersModel.NewTeam ? "Setup.NewTeam" : "Setup.EditTeam";
         ButtonDelete.IsShown = !PlayersModel.NewTeam;
@@ -69,31 +68,10 @@ public sealed partial class EditTeamView : SettingsView
         Load();
     }
 
-    private void Load()
-    {
-        var mine = ++visit;
-        PlayersController.GetPlayersDataAndStats(Constants.TEAM, players =>
-        {
-            if (mine == visit)
-                Show(players);
-        }, alert =>
-        {
-            if (mine == visit)
-                PlayersList.ShowFailure(alert, Load);
-        });
-    }
+    private void Load() =>
+        PlayersController.GetPlayersDataAndStats(Constants.TEAM, Visit.While<List<PlayerData>>(Show), Visit.While<AlertData>(alert => PlayersList.ShowFailure(alert, Load)));
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        visit++;
-        PlayersModel.OnCurrentTeamDataUpdated -= ShowTeam;
-        PlayersModel.OnTeamAdded -= SegueBack.Perform;
-        PlayersModel.OnTeamEdited -= SegueBack.Perform;
-        PlayersModel.OnTeamDeleted -= OnTeamDeleted;
-        PlayersModel.OnError -= OnError;
-        TeamInputField?.Deactivate();
-    }
+    protected override void Left() => TeamInputField.Deactivate();
 
     public override void ViewDisappeared()
     {

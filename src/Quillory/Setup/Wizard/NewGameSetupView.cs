@@ -84,10 +84,10 @@ public sealed partial class NewGameSetupView : SettingsView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Model.OnGameDataUpdated += Refresh;
-        Model.OnGameSetupStateUpdated += ShowState;
-        Model.OnStoredSetupSet += Complete;
-        Videos.OnCompletedGameSetupVideo += LoadResources;
+        Hear(Refresh, heard => Model.OnGameDataUpdated += heard, heard => Model.OnGameDataUpdated -= heard);
+        Hear(ShowState, heard => Model.OnGameSetupStateUpdated += heard, heard => Model.OnGameSetupStateUpdated -= heard);
+        Hear(Complete, heard => Model.OnStoredSetupSet += heard, heard => Model.OnStoredSetupSet -= heard);
+        Hear(LoadResources, heard => Videos.OnCompletedGameSetupVideo += heard, heard => Videos.OnCompletedGameSetupVideo -= heard);
         gameDurationSlider.Init(StandardGameConfig);
         Refresh(Setup);
         sameGameRow.IsShown = Model.HasStoredSetup;
@@ -95,19 +95,11 @@ public sealed partial class NewGameSetupView : SettingsView
         ShowSetupVideo(sourceView);
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        roomService.Cancel();
-    }
+    protected override void Left() => roomService.Cancel();
 
     public override void ViewDisappeared()
     {
         base.ViewDisappeared();
-        Model.OnGameDataUpdated -= Refresh;
-        Model.OnGameSetupStateUpdated -= ShowState;
-        Model.OnStoredSetupSet -= Complete;
-        Videos.OnCompletedGameSetupVideo -= LoadResources;
         loading?.Stop();
         standardGameVideoPlayer?.Destroy();
         pointsGameVideoPlayer?.Destroy();

@@ -31,14 +31,14 @@ public abstract class SettingsView : UIView
     {
         base.ViewWillAppear(sourceView);
         OnHide();
-        Overlay?.OnHide += OnHide;
+        if (Overlay is { } overlay)
+            Hear(OnHide, heard => overlay.OnHide += heard, heard => overlay.OnHide -= heard);
     }
 
     public override void ViewWillDissappear()
     {
         base.ViewWillDissappear();
         HideSoundSettings();
-        Overlay?.OnHide -= OnHide;
     }
 
     private void OnHide() => settingsButton?.Look = ButtonLook.Quiet;

@@ -42,11 +42,7 @@ public sealed partial class SoundSettingsOverlayView : UIView
         sequence = Sequence().Append(tint.FadeTo(1, 0.25f)).Join(popup.MoveYTo(ShownPos, 0.35f).Ease(Ease.OutBack));
     }
 
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        sliders?.Disconnect();
-    }
+    protected override void Left() => sliders.Disconnect();
 
     /// <summary>Every screen with a settings button asks for it when it goes, open or not.</summary>
     public void Hide()

@@ -51,30 +51,24 @@ public sealed partial class SplashView : UIView
     {
         base.ViewWillAppear(sourceView);
         spinner.IsShown = false;
-        Initializer.OnModelsInitializationComplete += OnInitComplete;
-        Scene.Get<GlobalConfigModel>().OnGlobalConfigUpdated += OnGlobalConfigUpdated;
-        Registration.OnSuccessLogin += OnSuccessLogin;
-        Registration.OnLoginFailed += OnLoginFailed;
-        Adverts.OnAdvertisementsLoaded += OnAllAdvertisementsLoaded;
-        Rooms.OnServerDisconnected += OnServerDisconnected;
+        var config = Scene.Get<GlobalConfigModel>();
+        Hear(OnInitComplete, heard => Initializer.OnModelsInitializationComplete += heard, heard => Initializer.OnModelsInitializationComplete -= heard);
+        Hear(OnGlobalConfigUpdated, heard => config.OnGlobalConfigUpdated += heard, heard => config.OnGlobalConfigUpdated -= heard);
+        Hear(OnSuccessLogin, heard => Registration.OnSuccessLogin += heard, heard => Registration.OnSuccessLogin -= heard);
+        Hear(OnLoginFailed, heard => Registration.OnLoginFailed += heard, heard => Registration.OnLoginFailed -= heard);
+        Hear(OnAllAdvertisementsLoaded, heard => Adverts.OnAdvertisementsLoaded += heard, heard => Adverts.OnAdvertisementsLoaded -= heard);
+        Hear(OnServerDisconnected, heard => Rooms.OnServerDisconnected += heard, heard => Rooms.OnServerDisconnected -= heard);
         PlayVideo();
         // While the clip plays; its first picture goes first.
         After(0, Initializer.InitializeModels);
     }
 
-    public override void ViewWillDissappear()
+    protected override void Left()
     {
-        base.ViewWillDissappear();
-        Initializer.OnModelsInitializationComplete -= OnInitComplete;
-        Scene.Get<GlobalConfigModel>().OnGlobalConfigUpdated -= OnGlobalConfigUpdated;
-        Registration.OnSuccessLogin -= OnSuccessLogin;
-        Registration.OnLoginFailed -= OnLoginFailed;
-        Adverts.OnAdvertisementsLoaded -= OnAllAdvertisementsLoaded;
-        Rooms.OnServerDisconnected -= OnServerDisconnected;
         Rooms.OnServerConnected -= OnServerConnected;
         watch?.Stop();
         waitForSetup?.Stop();
-        spinner?.IsShown = false;
+        spinner.IsShown = false;
         if (videoPlayer?.AudioSource is { } sound)
             Life.Tween(() => sound.Volume, value => sound.Volume = value, 0, SoundFade);
     }

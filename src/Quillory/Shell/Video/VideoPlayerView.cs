@@ -78,16 +78,9 @@ public sealed partial class VideoPlayerView : UIView
     {
         base.ViewWillAppear(sourceView);
         VideoRawImage.IsShown = false;
-        VideoModel.OnCloseVideoPlayer += Hide;
-        VideoModel.OnCompletedInstructionsVideo += End;
+        Hear(Hide, heard => VideoModel.OnCloseVideoPlayer += heard, heard => VideoModel.OnCloseVideoPlayer -= heard);
+        Hear(End, heard => VideoModel.OnCompletedInstructionsVideo += heard, heard => VideoModel.OnCompletedInstructionsVideo -= heard);
         Controls.Init();
-    }
-
-    public override void ViewWillDissappear()
-    {
-        base.ViewWillDissappear();
-        VideoModel.OnCloseVideoPlayer -= Hide;
-        VideoModel.OnCompletedInstructionsVideo -= End;
     }
 
     protected override void OnDestroyed()

@@ -1,12 +1,14 @@
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 
 namespace Quillory.Shell.Views;
 
 /// <summary>Base of every screen and overlay. All views live as long as the scene; showing one never creates it.</summary>
 /// <remarks>
 /// A screen is two files: <c>XView.Layout.cs</c> overrides <see cref="Layout"/>, <c>XView.cs</c> has the rest. The layout is made when the view first appears;
-/// whatever is to be filled in earlier calls <see cref="Build"/> before. Every override calls its base first. Subscribe in <see cref="ViewWillAppear"/>,
-/// unsubscribe in <see cref="ViewWillDissappear"/>, which also runs once for every view when the scene starts, before anything was subscribed.
+/// whatever is to be filled in earlier calls <see cref="Build"/> before. Every override calls its base first. In <see cref="ViewWillAppear"/> a view
+/// says what it hears, with <see cref="Hear{T}(T, Action{T}, Action{T})"/>. What has to stop when it is left stands in <see cref="Left"/>:
+/// <see cref="ViewWillDissappear"/> also runs once for every view when the scene starts, before it has any content.
 /// </remarks>
 public abstract class UIView : Node
 {
@@ -14,6 +16,8 @@ public abstract class UIView : Node
 
     protected UIView()
     {
+        Visit = new Lifetime(Scene);
+        Visit.End();
         FadesAsOne = true;
         IsShown = false;
         TakesTaps = false;
@@ -33,6 +37,22 @@ public abstract class UIView : Node
 
     /// <summary>Whether touches reach the view: from its <see cref="ViewAppeared"/> to its next <see cref="ViewWillDissappear"/>.</summary>
     public bool InputActive { get => TakesTaps; set => TakesTaps = value; }
+
+    /// <summary>From <see cref="ViewWillAppear"/> to <see cref="ViewWillDissappear"/>: what it owns, waits for or has asked for ends when the view is left.</summary>
+    /// <remarks>An answer that comes later is nobody's: <c>Ask(Visit.While&lt;Answer&gt;(Show))</c>.</remarks>
+    protected Lifetime Visit { get; private set; }
+
+    /// <summary>Calls the handler for an event until the view is left.</summary>
+    /// <example><c>Hear(ShowTurn, heard => room.SendTurnStartedEvent += heard, heard => room.SendTurnStartedEvent -= heard);</c></example>
+    protected void Hear<T>(T handler, Action<T> add, Action<T> remove) where T : Delegate
+    {
+        add(handler);
+        Visit.AtEnd(() => remove(handler));
+    }
+
+    /// <inheritdoc cref="Hear{T}(T, Action{T}, Action{T})"/>
+    /// <remarks>For methods with several forms, as <see cref="UISegue.Perform()"/>.</remarks>
+    protected void Hear(Action handler, Action<Action> add, Action<Action> remove) => Hear<Action>(handler, add, remove);
 
     /// <summary>What the screen shows, shaped like the screen.</summary>
     protected virtual Node? Layout() => null;
@@ -60,12 +80,33 @@ public abstract class UIView : Node
     public virtual void SetUp() { }
 
     /// <param name="sourceView">The view that the move comes from.</param>
-    public virtual void ViewWillAppear(UIView? sourceView) => Build();
+    public virtual void ViewWillAppear(UIView? sourceView)
+    {
+        BeginVisit();
+        Build();
+    }
+
+    protected void BeginVisit()
+    {
+        Visit.End();
+        Visit = new Lifetime(Scene);
+    }
 
     /// <summary>The move into the view has finished.</summary>
     public virtual void ViewAppeared() => InputActive = true;
 
-    public virtual void ViewWillDissappear() => InputActive = false;
+    public virtual void ViewWillDissappear()
+    {
+        InputActive = false;
+        if (Visit.HasEnded)
+            return;
+        Visit.End();
+        Left();
+    }
+
+    /// <summary>A visit is over: what runs besides it stops, before the view has gone from sight.</summary>
+    protected virtual void Left() { }
+
     public virtual void ViewDisappeared() { }
 
     public void SetVisible(bool isVisible) => IsShown = isVisible;
