@@ -205,11 +205,14 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Action loseRoom
     {
         Tap("Home.JoinGame");
         WaitFor<JoinGameOverlayView>();
-        Do(() => Get<JoinGameOverlayView>().FindBelow<TextField>().First().Value = $" {host.Get<PhotonModel>().Room.ToUpperInvariant()} ");
+        TypeCode(host);
         Tap("Online.Join");
         WaitFor<SelectRemotePlayerView>();
         Tap(sides);
         Tap("Button Continue");
         WaitFor<PlayGameView>();
     }
+
+    public void TypeCode(AppSeat host) =>
+        Do(() => Get<JoinGameOverlayView>().FindBelow<TextField>().First().Value = $" {host.Get<PhotonModel>().Room.ToUpperInvariant()} ");
 }

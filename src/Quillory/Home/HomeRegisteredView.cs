@@ -65,7 +65,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         Scene.Get<PhotonModel>().OnGoToHome += _ =>
         {
             Scene.Find<LoadingView>()?.Hide();
-            if (!IsVisible && InPlace == this)
+            if (!IsVisited && InPlace == this)
                 ShowItself();
         };
     }

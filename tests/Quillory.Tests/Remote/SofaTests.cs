@@ -94,5 +94,16 @@ public sealed class SofaTests
         Assert.True(ben.Get<HomeRegisteredView>().InputActive);
         host.Tap("Home.ContinueGame");
         host.WaitFor<PlayGameView>();
+
+        // The connection drops while the lobby comes in.
+        ben.Tap("Button Ok", "Home.JoinGame");
+        ben.WaitFor<JoinGameOverlayView>();
+        ben.TypeCode(host);
+        ben.Do(ben.Get<JoinGameOverlayView>().ButtonJoinTapped);
+        table.Until(() => ben.Get<SelectRemotePlayerView>().IsVisible, atMost: 5, "The lobby");
+        Assert.False(ben.Get<SelectRemotePlayerView>().InputActive);
+        ben.LoseRoom();
+        ben.WaitFor<HomeRegisteredView>();
+        Assert.Equal((true, 1f), (ben.Get<HomeRegisteredView>().IsVisible, ben.Get<HomeRegisteredView>().Alpha));
     }
 }

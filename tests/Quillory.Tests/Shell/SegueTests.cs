@@ -9,6 +9,7 @@ public sealed class SegueTests : IDisposable
     private sealed class LoggedView(string name, List<string> calls) : UIView
     {
         public event Action? Called;
+        public void Return() => ShowItself();
         public void Call() => Called?.Invoke();
         public Action Asked() => Visit.While(() => calls.Add($"{name} got its answer"));
         public override void ViewWillAppear(UIView? source) { base.ViewWillAppear(source); Hear(() => calls.Add($"{name} hears"), heard => Called += heard, heard => Called -= heard); calls.Add($"{name} will appear from {source?.Name ?? "nothing"}"); }
@@ -114,6 +115,49 @@ public sealed class SegueTests : IDisposable
         Move(a, a, TransitionType.swap, AnimatedTransitionType.fade);
         scene.AdvanceBy(0.5);
         Assert.True(a is { IsVisible: true, InputActive: true, Alpha: 1 });
+    }
+
+    [Theory]
+    [InlineData(AnimatedTransitionType.fade)]
+    [InlineData(AnimatedTransitionType.pushLeft)]
+    public void Whoever_moves_last_wins(AnimatedTransitionType animation)
+    {
+        Move(a, b, TransitionType.swap, animation);
+        scene.AdvanceBy(0.1);
+        Move(b, a, TransitionType.swap, animation);
+        scene.AdvanceBy(0.5);
+        // B was left before it had appeared.
+        Assert.Equal(
+            ["A will disappear", "B will appear from A", "B will disappear", "B shown", "A disappeared", "A will appear from B", "A shown", "B disappeared", "A appeared"], calls);
+        Assert.Equal((true, 1, 0, false), (a.InputActive, a.Alpha, a.viewContent.X, b.IsVisible));
+
+        // Two things that lead away from one view at once.
+        Move(a, b, TransitionType.swap, animation);
+        scene.AdvanceBy(0.1);
+        Move(a, c, TransitionType.swap, animation);
+        scene.AdvanceBy(0.5);
+        Assert.Equal((false, false, true), (a.IsVisible, b.IsVisible, c.InputActive));
+    }
+
+    [Fact]
+    public void A_view_that_calls_itself_back_is_not_hidden_by_an_older_move()
+    {
+        Move(a, b, TransitionType.swap, AnimatedTransitionType.fade);
+        scene.AdvanceBy(0.1);
+        b.HideItself();
+        a.Return();
+        scene.AdvanceBy(0.5);
+        Assert.Equal((true, 1, false, false), (a.InputActive, a.Alpha, b.IsVisible, b.InputActive));
+    }
+
+    [Fact]
+    public void A_second_tap_does_not_open_an_overlay_twice()
+    {
+        Move(a, b, TransitionType.presentOnTop, AnimatedTransitionType.fade);
+        scene.AdvanceBy(0.1);
+        Move(a, b, TransitionType.presentOnTop, AnimatedTransitionType.fade);
+        scene.AdvanceBy(0.3);
+        Assert.Equal(["B will appear from A", "B shown", "B appeared"], calls);
     }
 
     [Fact]

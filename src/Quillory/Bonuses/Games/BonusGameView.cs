@@ -66,9 +66,6 @@ public abstract class BonusGameView : SettingsView
 
     public override void ViewAppeared()
     {
-        // The game may be over before the screen has faded in.
-        if (Visit.HasEnded)
-            return;
         base.ViewAppeared();
         // Not before this screen covers it.
         if (intro is QuestionIntroView)

@@ -67,9 +67,6 @@ public abstract class GoldenView : SettingsView, IReconnectableView
 
     public override void ViewAppeared()
     {
-        // It may have been left before it had faded in.
-        if (Visit.HasEnded)
-            return;
         base.ViewAppeared();
         UpdateReconnectData();
         Entered();
@@ -117,7 +114,7 @@ public abstract class GoldenView : SettingsView, IReconnectableView
 
     private void Leave(bool playAgain)
     {
-        if (isLeaving || Visit.HasEnded)
+        if (isLeaving || !IsVisited)
             return;
         (isLeaving, isPlayAgainWanted) = (true, playAgain && Room.IsHost);
         Room.LocalFinishGame();

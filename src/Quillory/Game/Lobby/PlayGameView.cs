@@ -62,8 +62,6 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
 
     public override void ViewWillAppear(UIView? sourceView)
     {
-        if (IsVisible)
-            HideItself();
         base.ViewWillAppear(sourceView);
         Listen();
         (isLeaving, isRegistering, hasCreateGameFailed) = (false, false, false);

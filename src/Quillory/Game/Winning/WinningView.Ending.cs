@@ -49,7 +49,7 @@ public sealed partial class WinningView
 
     private Action WhileShown(Action action) => Life.While(() =>
     {
-        if (!Visit.HasEnded)
+        if (IsVisited)
             action();
     });
 
@@ -160,7 +160,7 @@ public sealed partial class WinningView
 
     private void Leave()
     {
-        if (isLeaving || Visit.HasEnded)
+        if (isLeaving || !IsVisited)
             return;
         isLeaving = true;
         DeleteGameSave();

@@ -151,7 +151,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
     private void SetupPodiumsInRankingOrder(string json)
     {
         rankedPlayers = SidesInOrder.Read(json, Scene.Log);
-        if (!Visit.HasEnded)
+        if (IsVisited)
             ShowRanking();
     }
 

@@ -72,9 +72,6 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
 
     public override void ViewAppeared()
     {
-        // The room may have been left while it faded in.
-        if (Visit.HasEnded)
-            return;
         base.ViewAppeared();
         viewNavigation.OnFocus();
     }
@@ -110,7 +107,7 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
             TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.CLAIM_PRIZE_EXIT, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
         }, localise: true, button =>
         {
-            if (button == Constants.TERM_OK && !Visit.HasEnded)
+            if (button == Constants.TERM_OK && IsVisited)
                 segueClose.Perform();
         });
     }

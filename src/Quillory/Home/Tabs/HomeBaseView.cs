@@ -151,12 +151,7 @@ public abstract class HomeBaseView : UIView
     protected Action? MoveTo<T>() where T : UIView => Scene.Find<T>() is { } view ? () => segueToTab.Perform(view) : null;
 
     /// <inheritdoc cref="MoveTo"/>
-    protected Action? ShowOnTop<T>() where T : UIView => Scene.Find<T>() is not { } view ? null : () =>
-    {
-        // Until an overlay has appeared, a second tap still reaches the button that opens it.
-        if (!view.IsVisible)
-            segueToOverlay.Perform(view);
-    };
+    protected Action? ShowOnTop<T>() where T : UIView => Scene.Find<T>() is { } view ? () => segueToOverlay.Perform(view) : null;
 
     protected virtual void ButtonTapMenuTapped(TabMenu.Tab tab)
     {

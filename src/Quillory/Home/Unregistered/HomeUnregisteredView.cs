@@ -55,7 +55,7 @@ public sealed partial class HomeUnregisteredView : UIView
         Scene.Get<PhotonModel>().OnGoToHome += _ =>
         {
             // Of the two homes only the one that is meant for this user comes back.
-            if (!IsVisible && !Scene.Get<GameRegistrationModel>().IsRegistered)
+            if (!IsVisited && !Scene.Get<GameRegistrationModel>().IsRegistered)
                 ShowItself();
         };
     }

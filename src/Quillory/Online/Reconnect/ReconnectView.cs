@@ -117,7 +117,7 @@ public sealed class ReconnectView : UIView, IReconnectScreen
         else
             room.LeaveRoom();
         // Where there was no room to leave, the home has come back by itself.
-        if (segueToHome.targetView?.IsVisible == true)
+        if (segueToHome.targetView?.InPlace is { IsVisited: true })
             HideItself();
         else if (IsVisible)
             segueToHome.Perform();

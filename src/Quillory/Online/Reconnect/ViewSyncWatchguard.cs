@@ -79,11 +79,7 @@ public sealed class ViewSyncWatchguard : SceneObject
         // Before the screen starts: it may be done within the call.
         forceSync = Life.After(ForceSyncTimeoutSeconds, Reset, unscaled: true);
         foreach (var view in reconnectableViews!.Where(view => view.IsVisible))
-        {
-            view.ViewWillDissappear();
-            view.SetVisible(false);
-            view.ViewDisappeared();
-        }
+            view.HideItself();
         screen.ForceResync();
     }
 

@@ -63,9 +63,6 @@ public sealed class AssistsAwardedView : UIView
     public void AnimateView(Action? onComplete)
     {
         viewAnimation?.Kill();
-        // A second award takes the place of a running one.
-        if (IsVisible)
-            HideItself();
         ShowItself();
         AudioController.Instance.PlaySound(Constants.SFX_BONUS_POPUP);
         viewAnimation = Sequence()

@@ -32,7 +32,7 @@ public sealed partial class QuestionIntroView
     {
         Scene.Log.Information($"[QuestionIntroView] GetQuestionImage callback received. Texture is null: {picture is null}");
         // The screen has been left, or the host has taken another question since.
-        if (Visit.HasEnded || GameData.CurrentQuestion != question)
+        if (!IsVisited || GameData.CurrentQuestion != question)
         {
             picture?.Dispose();
             return;

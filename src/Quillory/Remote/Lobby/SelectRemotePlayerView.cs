@@ -48,8 +48,6 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
 
     public override void ViewWillAppear(UIView? sourceView)
     {
-        if (IsVisible)
-            HideItself();
         base.ViewWillAppear(sourceView);
         Listen();
         (hasClaimed, hasGameStarted, RemoteIds) = (false, false, []);
@@ -57,8 +55,8 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
         MicButton.Init();
         if (PhotonController.GetGameDataFromRoom() is not { } gameData)
         {
-            // There is nothing to wait for here: back to the home, once this screen stands.
-            After(0.5f, PhotonController.LeaveRoom);
+            // There is nothing to wait for here: back to the home, once this move is under way.
+            Visit.After(0, PhotonController.LeaveRoom);
             return;
         }
         ReadRoom();

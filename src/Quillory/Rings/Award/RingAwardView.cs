@@ -99,8 +99,8 @@ public sealed class RingAwardView : UIView, IRingAward
 
     private void Play()
     {
-        Alpha = 0;
         ShowItself();
+        Alpha = 0;
         Fade(1, FadeIn);
         Scene.Get<VideoController>().PlayRingVideo();
     }

@@ -97,12 +97,12 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
 
     public override void ViewWillAppear(UIView? sourceView)
     {
+        base.ViewWillAppear(sourceView);
         if (!Model.HasRingData)
         {
             Scene.Log.Error($"[{StateName}] RingData is null in ViewWillAppear");
             return;
         }
-        base.ViewWillAppear(sourceView);
         reveal = null;
         explanationShown = isCompleted = hasPlayedTimeRunningOutSFX = false;
         Subscribe();

@@ -1,6 +1,5 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Engine.Tweens;
 
 namespace Quillory.Shell.Views;
 
@@ -48,86 +47,40 @@ public sealed class UISegue(Node holder)
 
     private void PerformFromMainThread()
     {
-        // The move keeps its own two views: the segue may be pointed elsewhere while it runs.
         var (source, target) = (sourceView, targetView?.InPlace);
         if (target is null && (targetViewAppear || animatedTransition && animatedTransitionType != AnimatedTransitionType.fade))
         {
             holder.Scene.Log.Error($"The segue from {source} has no target view");
             return;
         }
-        // Leaving a view for itself leaves it standing.
-        if (transitionType == TransitionType.swap && source == target)
+        if (sourceViewDismiss && source.IsBeingLeft)
+        {
+            // Two ways out of one view: the later one goes on from where the first was leading.
+            if (transitionType == TransitionType.dismiss)
+                return;
+            source = source.RunningMove!.Destination;
+        }
+        // Leaving a view for itself leaves it standing, and so does presenting what is there.
+        if (transitionType == TransitionType.swap && source == target || transitionType == TransitionType.presentOnTop && target is { IsVisible: true, IsVisited: true })
             return;
         if (transitionType == TransitionType.presentOnTop)
             target!.Depth = source.Depth + 1;
         if (sourceViewDismiss)
+        {
             source.ViewWillDissappear();
+            source.RunningMove?.End();
+        }
         if (targetViewAppear)
-            target!.ViewWillAppear(source);
+        {
+            target!.RunningMove?.End();
+            target.ViewWillAppear(source);
+        }
+        var move = new UIMove(source, target, transitionType);
         if (!animatedTransition)
-        {
-            if (sourceViewDismiss)
-                source.SetVisible(false);
-            if (targetViewAppear)
-                Show(target!, 1);
-            TransitionCompleted(source, target);
-        }
+            move.End();
         else if (animatedTransitionType == AnimatedTransitionType.fade)
-            life.Run(Fade(source, target));
+            move.Fade(transitionTime);
         else
-            Push(source, target!, animatedTransitionType == AnimatedTransitionType.pushLeft ? -1 : 1);
-    }
-
-    private static void Show(UIView target, float alpha)
-    {
-        target.SetAlpha(alpha);
-        target.SetVisible(true);
-    }
-
-    private void Push(UIView source, UIView target, int direction)
-    {
-        if (sourceViewDismiss)
-            Slide(source, direction * source.viewContent.Width).OnComplete(() => source.SetVisible(false));
-        if (targetViewAppear)
-        {
-            target.viewContent.X = -direction * target.viewContent.Width;
-            Show(target, 1);
-        }
-        Slide(target, 0).OnComplete(() => TransitionCompleted(source, target));
-    }
-
-    private Tween Slide(UIView view, float to) => view.viewContent.MoveXTo(to, transitionTime).Ease(Ease.OutExpo);
-
-    private IEnumerable<Wait> Fade(UIView source, UIView? target)
-    {
-        var half = transitionTime * 0.5f;
-        if (targetViewAppear)
-        {
-            Show(target!, 0);
-            target!.viewContent.X = 0;
-            target.FadeTo(1, half).Ease(Ease.OutExpo);
-            yield return Wait.Seconds(half);
-        }
-        if (sourceViewDismiss)
-        {
-            source.SetAlpha(1);
-            source.FadeTo(0, half).Ease(Ease.OutExpo);
-            yield return Wait.Seconds(half);
-            source.SetVisible(false);
-        }
-        TransitionCompleted(source, target);
-    }
-
-    private void TransitionCompleted(UIView source, UIView? target)
-    {
-        if (target is not null)
-            holder.Scene.Find<UIStoryboard>()?.RaiseViewShown(target);
-        if (sourceViewDismiss)
-        {
-            source.ViewDisappeared();
-            source.viewContent.X = 0;
-        }
-        if (targetViewAppear)
-            target!.ViewAppeared();
+            move.Push(transitionTime, animatedTransitionType == AnimatedTransitionType.pushLeft ? -1 : 1);
     }
 }

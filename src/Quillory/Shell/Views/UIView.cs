@@ -40,7 +40,15 @@ public abstract class UIView : Node
 
     /// <summary>From <see cref="ViewWillAppear"/> to <see cref="ViewWillDissappear"/>: what it owns, waits for or has asked for ends when the view is left.</summary>
     /// <remarks>An answer that comes later is nobody's: <c>Ask(Visit.While&lt;Answer&gt;(Show))</c>.</remarks>
-    protected Lifetime Visit { get; private set; }
+    protected internal Lifetime Visit { get; private set; }
+
+    /// <summary>Whether the player is here or on the way here, if only below an overlay.</summary>
+    public bool IsVisited => !Visit.HasEnded;
+
+    /// <summary>The way to or from this view that is being gone.</summary>
+    internal UIMove? RunningMove { get; set; }
+
+    internal bool IsBeingLeft => RunningMove?.Source == this;
 
     /// <summary>Calls the handler for an event until the view is left.</summary>
     /// <example><c>Hear(ShowTurn, heard => room.SendTurnStartedEvent += heard, heard => room.SendTurnStartedEvent -= heard);</c></example>
@@ -115,7 +123,7 @@ public abstract class UIView : Node
     /// <summary>For overlays, which need no segue.</summary>
     protected void ShowItself()
     {
-        // A move away from here has left it faded out.
+        RunningMove?.End();
         SetAlpha(1);
         ViewWillAppear(null);
         SetVisible(true);
@@ -123,9 +131,15 @@ public abstract class UIView : Node
     }
 
     /// <inheritdoc cref="ShowItself"/>
-    protected void HideItself()
+    protected internal void HideItself()
     {
+        if (IsBeingLeft)
+        {
+            RunningMove!.End();
+            return;
+        }
         ViewWillDissappear();
+        RunningMove?.End();
         SetVisible(false);
         ViewDisappeared();
     }
