@@ -160,3 +160,7 @@ render('animals-and-nature/cuckoo-call',
        (123, 'r:1 C5:1.6 r:2 E5:1.4 r:1', 34, 1),
        bpm=72)
 gallop('animals-and-nature/horse')
+render('breaking-news/big-ben',
+       (14, 'B3:1 F#4:1 G#4:1 E4:2.5 G#4:1 E4:1 F#4:1 B3:3.5 E3:4 E3:4', 110, 1),
+       (14, 'r:13 E2:4 E2:4', 100, 1),
+       bpm=112)
