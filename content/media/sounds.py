@@ -163,4 +163,4 @@ gallop('animals-and-nature/horse')
 render('breaking-news/big-ben',
        (14, 'B3:1 F#4:1 G#4:1 E4:2.5 G#4:1 E4:1 F#4:1 B3:3.5 E3:4 E3:4', 110, 1),
        (14, 'r:13 E2:4 E2:4', 100, 1),
-       bpm=112)
+       bpm=120)
