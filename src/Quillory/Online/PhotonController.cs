@@ -282,15 +282,22 @@ public sealed class PhotonController : SceneObject
     private void RemotePlayersSet(int[] playerIds)
     {
         if (IsHost)
-            Scene.Find<ToastNotificationView>()?.ShowPlayerConnected();
+            Greet(playerIds);
     }
 
     private void PlayerEntered(int playerId)
     {
-        if (!IsHost || !model.IsGameStart || Scene.Find<ToastNotificationView>() is not { } toast)
+        if (IsHost && model.IsGameStart)
+            Greet(playerId);
+    }
+
+    private void Greet(params int[] playerIds)
+    {
+        if (Scene.Find<ToastNotificationView>() is not { } toast)
             return;
-        if (NameOf(playerId) is { Length: > 0 } name)
-            toast.ShowPlayerConnected(name);
+        var names = string.Join(", ", playerIds.Select(NameOf).Where(name => name is { Length: > 0 }));
+        if (names.Length > 0)
+            toast.ShowPlayerConnected(names);
         else
             toast.ShowPlayerConnected();
     }

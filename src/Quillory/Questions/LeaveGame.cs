@@ -9,21 +9,26 @@ namespace Quillory.Questions;
 /// <summary>The way out of a running game, behind the Home buttons of its screens.</summary>
 public static class LeaveGame
 {
+    public const string End = "Button End Game", Leave = "Button Leave";
+
     /// <param name="left">Runs when the game is reported and the room is left.</param>
     public static void Ask(Action? left = null)
     {
         var scene = Scene.Current;
         scene.Get<IAlerts>().ShowAlert(new AlertData
         {
-            TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
+            // Who hosts takes the game along; the others can come back.
+            TitleTerm = scene.Get<PhotonController>().IsHost ? "Game.EndTitle" : Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_QUIT,
+            MessageTerm = scene.Get<PhotonController>().IsHost ? "Game.EndForGood" : "Game.LeaveOthers",
+            ButtonTerms = [scene.Get<PhotonController>().IsHost ? End : Leave, "Button Keep Playing"],
         }, localise: true, button =>
         {
-            if (button == Constants.TERM_OK)
-                Leave(scene, left);
+            if (button is End or Leave)
+                Go(scene, left);
         });
     }
 
-    private static void Leave(Scene scene, Action? left)
+    private static void Go(Scene scene, Action? left)
     {
         var loading = scene.Find<LoadingView>();
         loading?.Show();

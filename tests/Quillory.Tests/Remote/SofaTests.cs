@@ -66,7 +66,7 @@ public sealed class SofaTests
 
         // Whoever goes home stays there.
         table.Advance(6);
-        ben.Tap("Home", "Button Ok");
+        ben.Tap("Home", "Button Leave");
         ben.WaitFor<HomeRegisteredView>();
         table.Advance(8);
         Assert.Equal((true, 1f, false), (ben.Get<HomeRegisteredView>().InputActive, ben.Get<HomeRegisteredView>().Alpha, ben.Get<SelectQuestionView>().IsVisible));

@@ -13,7 +13,7 @@ public static class SpinWheelOption
         var option = rawOption.Replace(Prefix, "");
         return option.Contains(Rewards.REWARD_LOSE) ? language.Text("wheelspin_lose")
             : option.Contains(Rewards.REWARD_GO_TO_RING) ? language.Text("wheelspin_go_to_ring")
-            : option.Contains("assist") ? language.Text("wheelspin_assists_3")
+            : option.Contains("assist") ? language.Text(option == "assists_1" ? "wheelspin_assists_1" : "wheelspin_assists_3")
             : option;
     }
 }

@@ -237,27 +237,5 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
 
     // Other buttons
 
-    public void ButtonHomeTapped() => Scene.Get<IAlerts>().ShowAlert(new AlertData
-    {
-        TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
-    }, localise: true, button =>
-    {
-        if (button == Constants.TERM_OK)
-            GoHome();
-    });
-
-    // The game is forgotten here only once the backend has it.
-    private void GoHome()
-    {
-        Loading?.Show();
-        GameController.SaveGameToServer(() =>
-        {
-            Loading?.Hide();
-            PhotonController.LeaveRoom();
-        }, alert =>
-        {
-            Loading?.Hide();
-            Scene.Get<IAlerts>().ShowAlert(alert, localise: false, null);
-        });
-    }
+    public void ButtonHomeTapped() => LeaveGame.Ask();
 }

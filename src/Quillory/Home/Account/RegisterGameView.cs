@@ -69,8 +69,9 @@ public sealed partial class RegisterGameView : UIView
 
         FirstNameInput.OnSelected += () => firstNameHint.HasHint = false;
         LastNameInput.OnSelected += () => lastNameHint.HasHint = false;
-        EmailInput.OnSelected += () => emailHint.HasHint = false;
-        ConfirmEmailInput.OnSelected += () => confirmEmailHint.HasHint = false;
+        // Both stand for one mistake, whichever of them is corrected.
+        EmailInput.OnSelected += () => emailHint.HasHint = confirmEmailHint.HasHint = false;
+        ConfirmEmailInput.OnSelected += () => emailHint.HasHint = confirmEmailHint.HasHint = false;
         AllowMarketingToggleEmail.OnToggled += isOn => Change(() => Registration.SetAllowMarketing(isOn));
         AllowMarketingToggleSms.OnToggled += isOn => Change(() => Registration.SetAllowMarketingSms(isOn));
         AcceptUserAgreementToggle.OnToggled += _ => Change(() => HasAgreementHint = false);
@@ -129,7 +130,7 @@ public sealed partial class RegisterGameView : UIView
     {
         foreach (var input in new[] { FirstNameInput, LastNameInput, EmailInput, ConfirmEmailInput, PhoneInput, PostcodeInput })
             input.Value = "";
-        (AllowMarketingToggleEmail.IsOn, AllowMarketingToggleSms.IsOn, AcceptUserAgreementToggle.IsOn) = (true, false, false);
+        (AllowMarketingToggleEmail.IsOn, AllowMarketingToggleSms.IsOn, AcceptUserAgreementToggle.IsOn) = (false, false, false);
         PlaceOfPurchaseDropdown.Value = WhereDidYouFindUsDropdown.Value = 0;
     }
 

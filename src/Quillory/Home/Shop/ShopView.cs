@@ -71,7 +71,7 @@ public sealed partial class ShopView : HomeBaseView
     {
         var texts = Scene.Get<Localisation>();
         filters = [texts.Text(Constants.TERM_ALL_CATEGORIES), .. Model.Categories?.Keys ?? Enumerable.Empty<string>()];
-        (filterDropdown.Options, filterDropdown.Value, filterDropdown.Caption) = (filters, 0, texts.Text(Constants.PLEASE_SELECT));
+        (filterDropdown.Options, filterDropdown.Value) = (filters, 0);
         (sortByDropdown.Options, sortByDropdown.Value) = ([.. sortingOptions.Select(option => texts.Text(option.ToString()))], Math.Max(0, Array.IndexOf(sortingOptions, Model.CurrentSorting)));
         categoryHeader.Value = texts.Text(Constants.ADD_ON_CATEGORIES);
         Controller.FilterCategories(filters[0]);

@@ -116,7 +116,7 @@ public sealed partial class SelectCategoriesView : SettingsView
     private void BuildDropdowns()
     {
         filters = [Text(Constants.TERM_ALL_CATEGORIES), .. categories.Keys];
-        (filterSelector.Options, filterSelector.Value, filterSelector.Caption) = (filters, 0, Text(Constants.PLEASE_SELECT));
+        (filterSelector.Options, filterSelector.Value) = (filters, 0);
         (sortSelector.Options, sortSelector.Value) = ([.. sortingOptions.Select(option => Text(option.ToString()))], Math.Max(0, Array.IndexOf(sortingOptions, Model.CurrentSorting)));
         categoryHeader.Value = Text(Constants.ADD_ON_CATEGORIES);
     }

@@ -84,7 +84,7 @@ public class Dropdown : Box, IPointerClickHandler
                 rows.Add(new Entry(this, i));
         var shield = new Shield(this);
         var box = new Box { Colour = Palette.White, Radius = 28, Shadow = new(Palette.Shadow, 40, 16), CatchesTaps = true };
-        box.Add(new ScrollView(rows));
+        var list = box.Add(new ScrollView(rows));
         // On top of everything in the view, below the field, or above it where the room is.
         opened = view.viewContent.Add(new Node(shield, box));
         var needed = MathF.Min(height, rows.Preferred(Width).Y);
@@ -94,6 +94,9 @@ public class Dropdown : Box, IPointerClickHandler
         box.Size(Width, needed).At(0, 1, corner.X, -(isBelow ? corner.Y + Height + 8 : corner.Y - needed - 8));
         box.Alpha = 0;
         box.FadeTo(1, 0.12f);
+        // A long list opens where the choice is.
+        if (rows.Children.OfType<Entry>().FirstOrDefault(entry => entry.IsChosen) is { } chosen)
+            AtEndOfFrame(() => list.ScrollTo(chosen, 0));
         arrow.RotateTo(180, 0.15f);
     }
 
@@ -130,12 +133,13 @@ public class Dropdown : Box, IPointerClickHandler
         public Entry(Dropdown owner, int index)
         {
             (this.owner, this.index) = (owner, index);
-            var isChosen = index == owner.value;
             (Colour, Radius, CatchesTaps, PreferredHeight) = (Palette.White, 20, true, RowHeight);
             PointerShape = Engine.Scenes.PointerShape.Hand;
-            Add(new Text(Fonts.Input with { Colour = isChosen ? Palette.Accent : Palette.Ink, Weight = isChosen ? 800 : 600 }, owner.options[index])
+            Add(new Text(Fonts.Input with { Colour = IsChosen ? Palette.Accent : Palette.Ink, Weight = IsChosen ? 800 : 600 }, owner.options[index])
                 { Align = TextAlign.Left, MaxLines = 1, Ellipsis = true, IsPlain = true }.Fill(28, 0, 28));
         }
+
+        public bool IsChosen => index == owner.value;
 
         public void OnPointerClick(PointerEvent pointer) => owner.Choose(index);
         public void OnPointerEnter(PointerEvent pointer) => Colour = Palette.PaperShade;

@@ -1,12 +1,15 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Quillory.Shell.Overlays;
 
 namespace Quillory.Shell.Widgets;
 
 /// <summary>The row of buttons at the head of a screen. A desktop has no other way out of the app than its close button.</summary>
 public sealed class UIHeaderButtons : Node
 {
+    private const string Quit = "Button Quit";
+
     private readonly Row row;
     private readonly IconButton buttonClose;
 
@@ -17,7 +20,14 @@ public sealed class UIHeaderButtons : Node
         buttonClose.IsShown = Scene.Platform.IsWindowsDesktop;
     }
 
-    public void OnCloseAppTapped() => Scene.Quit();
+    /// <summary>It stands where the cross of a sheet was a moment before: one tap too many must not end the app.</summary>
+    public void OnCloseAppTapped() => Scene.Get<IAlerts>().ShowAlert(
+        new AlertData { TitleTerm = "Game.QuitTitle", MessageTerm = "Game.QuitHow", ButtonTerms = [Quit, "Button Stay"] }, localise: true, button =>
+        {
+            if (button == Quit)
+                Scene.Quit();
+        });
+
     public void LayoutFix() => AtEndOfFrame(row.LayoutNow);
 }
 
