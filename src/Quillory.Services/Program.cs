@@ -1,4 +1,5 @@
 using Quillory.Services.Content;
+using Quillory.Services.Content.Authors;
 using Quillory.Services.Hosting;
 
 namespace Quillory.Services;
@@ -7,6 +8,8 @@ internal static class Program
 {
     private static async Task<int> Main(string[] args)
     {
+        if (args is ["questions", .. var wish])
+            return AuthorCommands.Run(wish, Console.Out);
         if (ServiceOptions.Parse(args) is not { } options)
         {
             Console.Error.WriteLine(ServiceOptions.Usage);

@@ -28,10 +28,13 @@ internal sealed class AskedQuestions(GameDatabase database, ContentLibrary libra
 
     public void Add(IDbTransaction transaction, int account, int category, string? questions)
     {
-        var bank = (category == FinalRound ? library.FinalRound : library.QuestionsOf(category)).Select(question => question.QuestionMasterID).ToHashSet();
         // A repeated question moves to the end of the list.
         transaction.Connection!.Execute("INSERT OR REPLACE INTO asked_questions (account_id, category_id, question_id) VALUES (@account, @category, @question)",
-            IdList.Read(questions).Where(bank.Contains).Distinct().Select(question => new { account, category, question }), transaction);
+            IdList.Read(questions).Distinct().Where(IsKnown).Select(question => new { account, category, question }), transaction);
+
+        // A language may have questions of its own.
+        bool IsKnown(int id) => library.AllFrom(null).Any(edition =>
+            (category == FinalRound ? edition.FinalRound : edition.QuestionsOf(category)).Any(question => question.QuestionMasterID == id));
     }
 
     public void Forget(int account, int category)

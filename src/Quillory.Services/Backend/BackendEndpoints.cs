@@ -46,9 +46,9 @@ internal static class BackendEndpoints
         routes.ForAccount<SaveGameRequest>("user_games/saveGamesDetailsRound", games.Save);
 
         var catalogue = Get<Catalogue>();
-        routes.ForAccount<NoRequest>("categories/GetCatalog", catalogue.All);
+        routes.ForAccount<RegionRequest>("categories/GetCatalog", catalogue.All);
         routes.ForAccount<QuestionsRequest>("questions/getQuestionsV5", catalogue.Questions);
-        routes.ForAccount<NoRequest>("questions/finalRoundV4", catalogue.FinalRound);
+        routes.ForAccount<RegionRequest>("questions/finalRoundV4", catalogue.FinalRound);
         routes.ForAccount<QuestionsRequest>("questions/resetQuestions", catalogue.Reset);
         routes.ForAccount<NoRequest>("question_packages/getPackages2", catalogue.Packages);
 

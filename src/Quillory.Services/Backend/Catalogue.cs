@@ -9,25 +9,31 @@ namespace Quillory.Services.Backend;
 /// <summary>Categories and questions, with what the account has already seen of them.</summary>
 internal sealed class Catalogue(ContentLibrary library, AskedQuestions asked)
 {
-    private readonly ConcurrentDictionary<int, string> banks = new();
+    private readonly ConcurrentDictionary<(Edition, int), string> banks = new();
 
-    public Reply All(int account, NoRequest _)
+    public Reply All(int account, RegionRequest request)
     {
+        var edition = library.For(request.Region);
         var known = asked.Of(account);
-        var catalogue = JObject.FromObject(library.Catalog);
+        var catalogue = JObject.FromObject(edition.Catalog);
         foreach (var category in catalogue["Items"]!.Select(item => item["data"]!))
-            category["PercentageUsed"] = PercentageOf(library.QuestionsOf((int)category["id"]!), known);
-        return new Reply { ["data"] = catalogue, ["tags"] = library.Tags };
+            category["PercentageUsed"] = PercentageOf(edition.QuestionsOf((int)category["id"]!), known);
+        return new Reply { ["data"] = catalogue, ["tags"] = edition.Tags };
     }
 
     public Reply Questions(int account, QuestionsRequest request)
     {
-        if (library.QuestionsOf(request.CategoryId) is not { Count: > 0 } questions)
+        var edition = library.For(request.Region);
+        if (edition.QuestionsOf(request.CategoryId) is not { Count: > 0 } questions)
             throw new Refusal("This category isn't there any more.");
-        return Bank(account, request.CategoryId, questions);
+        return Bank(account, edition, request.CategoryId, questions);
     }
 
-    public Reply FinalRound(int account, NoRequest _) => Bank(account, AskedQuestions.FinalRound, library.FinalRound);
+    public Reply FinalRound(int account, RegionRequest request)
+    {
+        var edition = library.For(request.Region);
+        return Bank(account, edition, AskedQuestions.FinalRound, edition.FinalRound);
+    }
 
     public Reply Reset(int account, QuestionsRequest request)
     {
@@ -38,9 +44,9 @@ internal sealed class Catalogue(ContentLibrary library, AskedQuestions asked)
     /// <summary>Every category comes with the game: no package is sold.</summary>
     public Reply Packages(int account, NoRequest _) => new() { ["data"] = new { packages = Array.Empty<object>() } };
 
-    private Reply Bank(int account, int category, IReadOnlyList<QuestionData> questions) => new()
+    private Reply Bank(int account, Edition edition, int category, IReadOnlyList<QuestionData> questions) => new()
     {
-        ["data"] = new JRaw(banks.GetOrAdd(category, _ => Serialization.SerializeObject(questions))),
+        ["data"] = new JRaw(banks.GetOrAdd((edition, category), _ => Serialization.SerializeObject(questions))),
         ["askedQuestionslist"] = string.Join(',', asked.Of(account, category)),
     };
 

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quillory.Data;
+using Quillory.Services.Content;
 using Quillory.Services.Hosting;
 
 namespace Quillory.Services.Backend;
@@ -9,11 +10,6 @@ namespace Quillory.Services.Backend;
 /// <summary>The settings of the game as people edit them in content/config: a change counts from the next request on.</summary>
 internal sealed class GameSettings(ContentFolder content, ServiceOptions options)
 {
-    private static readonly Dictionary<string, string> Languages = new()
-    {
-        ["DE"] = "de", ["FR"] = "fr", ["IT"] = "it", ["ES"] = "es", ["NL"] = "nl", ["BE"] = "nl",
-    };
-
     private readonly LiveFile<JObject> common = new(content.PathOf("config", "game.json"), Parse);
     private readonly ConcurrentDictionary<string, LiveFile<JObject>> translations = new();
     private readonly LiveFile<ServiceContent> services = new(content.PathOf("config", "services.json"),
@@ -67,9 +63,7 @@ internal sealed class GameSettings(ContentFolder content, ServiceOptions options
 
     /// <summary>A language counts once it has its documents.</summary>
     private string LanguageOf(string? region) =>
-        region is not null && Languages.TryGetValue(region, out var language) && File.Exists(content.PathOf("media", "documents", language, "rules.pdf"))
-            ? language
-            : "en";
+        Languages.Of(region) is var language && File.Exists(content.PathOf("media", "documents", language, "rules.pdf")) ? language : Languages.English;
 
     private static JObject Parse(string text) => JObject.Parse(text, new JsonLoadSettings { CommentHandling = CommentHandling.Ignore });
 }

@@ -33,11 +33,11 @@ internal sealed class GoldenQuestions(GameDatabase database, ContentLibrary libr
         var game = GameOf(TokenUse.Game, account, request.SessionToken);
         using var connection = database.Open();
         connection.Execute("INSERT OR IGNORE INTO golden_questions (game_id, question_id, prize) VALUES (@game, @question, @prize)",
-            new { game, question = Choose(connection, account, game).QuestionMasterID, prize = Spin() });
+            new { game, question = Choose(connection, account, game, request.Region).QuestionMasterID, prize = Spin() });
         var row = connection.QuerySingle<Row>(Select, new { game });
         if (row.Answer is not null) throw new Refusal("The golden question of this game has been answered.");
 
-        var question = JObject.FromObject(QuestionOf(row));
+        var question = JObject.FromObject(QuestionOf(row, request.Region));
         question["correct_Answer"] = "";
         question["hint"] = null;
         var symbol = settings.For(0)["goldenQuestionConfig"]!.ToObject<GoldenQuestionConfig>()!.Symbols!.Find(symbol => symbol.PrizeTypeId == row.Prize);
@@ -96,11 +96,11 @@ internal sealed class GoldenQuestions(GameDatabase database, ContentLibrary libr
     private ServiceContent.Prize PrizeOf(Row row) =>
         settings.Services.GoldenQuestion.Prizes.FirstOrDefault(prize => prize.Id == row.Prize) ?? throw new Refusal("This prize isn't there any more.");
 
-    private QuestionData QuestionOf(Row row) =>
-        Candidates.FirstOrDefault(question => question.QuestionMasterID == row.QuestionId) ?? throw new Refusal("This question isn't there any more.");
+    private QuestionData QuestionOf(Row row, string? region = null) =>
+        library.AllFrom(region).SelectMany(CandidatesOf).FirstOrDefault(question => question.QuestionMasterID == row.QuestionId) ?? throw new Refusal("This question isn't there any more.");
 
-    private IEnumerable<QuestionData> Candidates =>
-        library.Catalog.Items.SelectMany(item => library.QuestionsOf(item.Data!.Id))
+    private static IEnumerable<QuestionData> CandidatesOf(Edition edition) =>
+        edition.Catalog.Items.SelectMany(item => edition.QuestionsOf(item.Data!.Id))
             .Where(question => question is { IsRingQuestion: false, FileType: QuestionData.FileTypeText, Answer4: not null });
 
     private int Spin()
@@ -112,14 +112,15 @@ internal sealed class GoldenQuestions(GameDatabase database, ContentLibrary libr
     }
 
     /// <summary>One that the winner may know, and that the table hasn't heard.</summary>
-    private QuestionData Choose(SqliteConnection connection, int account, int game)
+    private QuestionData Choose(SqliteConnection connection, int account, int game, string? region)
     {
         var age = connection.ExecuteScalar<int?>("""
             SELECT min(players.age) FROM games LEFT JOIN team_members ON games.type = 2 AND team_members.team_id = games.winner
             JOIN players ON players.id = CASE games.type WHEN 1 THEN games.winner ELSE team_members.player_id END WHERE games.id = @game AND players.age > 0
             """, new { game }) ?? (int)AgeLevel.Age.TEEN;
         var known = asked.Of(account);
-        var suitable = Candidates.Where(question => question.IsAgeSuitable(age)).DefaultIfEmpty(Candidates.First()).ToList();
+        var candidates = CandidatesOf(library.For(region)).ToList();
+        var suitable = candidates.Where(question => question.IsAgeSuitable(age)).DefaultIfEmpty(candidates[0]).ToList();
         var fresh = suitable.Where(question => !known.Contains(question.QuestionMasterID)).ToList();
         var choice = fresh.Count > 0 ? fresh : suitable;
         return choice[Random.Shared.Next(choice.Count)];

@@ -41,11 +41,13 @@ internal sealed record SaveGameRequest(
     public sealed record Side(int Id, int QuestionPlayed, int Correct, int TimeConsumed, string? Rings);
 }
 
-internal sealed record QuestionsRequest(int CategoryId);
+internal sealed record RegionRequest(string? Region);
+
+internal sealed record QuestionsRequest(int CategoryId, string? Region);
 
 internal sealed record RewardRequest(List<string>? ExcludeRewards);
 
-internal sealed record GoldenPlayRequest(string? SessionToken);
+internal sealed record GoldenPlayRequest(string? SessionToken, string? Region);
 
 internal sealed record GoldenAnswerRequest(string? GoldenQuestionToken, string? Answer);
 

@@ -1,8 +1,9 @@
 using System.Globalization;
+using Quillory.Data;
 
 namespace Quillory.Services.Content;
 
-/// <summary>One file of questions. content/README.md tells how it is written.</summary>
+/// <summary>One file of questions, in one language. content/README.md tells how it is written.</summary>
 internal sealed class QuestionFile
 {
     private static readonly Dictionary<string, int> Ages = new(StringComparer.OrdinalIgnoreCase)
@@ -10,29 +11,72 @@ internal sealed class QuestionFile
         ["Junior"] = 1, ["Teen"] = 2, ["Adult"] = 3,
     };
 
-    private readonly string path;
+    private readonly Dictionary<string, string> header;
     private readonly List<string> mistakes;
-    private readonly Dictionary<string, string> header = new(StringComparer.OrdinalIgnoreCase);
+    private readonly QuestionBuilder builder;
 
+    /// <summary>In every language that of the original.</summary>
     public string Name { get; }
-    public string Title { get; private set; } = "";
+
+    /// <summary>The title of the original: the game finds some categories by it.</summary>
+    public string Key { get; private init; }
+    public string Title { get; }
     public List<Entry> Entries { get; } = [];
 
-    private QuestionFile(string path, List<string> mistakes)
+    /// <summary>Nobody sees a hidden category's title and description, nor the final round's.</summary>
+    public bool HasVisibleName => header.ContainsKey("description") && OptionalText("hidden") != "yes";
+
+    private QuestionFile(string name, string title, Dictionary<string, string> header, List<string> mistakes)
     {
-        this.path = path;
-        this.mistakes = mistakes;
-        Name = Path.GetFileName(path);
+        (Name, Key, Title, this.header, this.mistakes) = (name, title, title, header, mistakes);
+        builder = new QuestionBuilder(answerCount: name is ContentLibrary.FinalRoundFile or "pitfall.txt" ? 2 : 4);
     }
 
     /// <param name="path">The file.</param>
     /// <param name="mistakes">Takes what is wrong; a faulty question is left out.</param>
-    /// <param name="answerCount">4, or 2 for the quick rounds.</param>
-    public static QuestionFile Read(string path, List<string> mistakes, int answerCount = 4)
+    public static QuestionFile Read(string path, List<string> mistakes)
     {
-        var file = new QuestionFile(path, mistakes);
-        file.ReadLines(new QuestionBuilder(answerCount));
+        var name = Path.GetFileName(path);
+        var text = BlockFile.Read(path, name, mistakes);
+        var file = new QuestionFile(name, text.Title, text.Header, mistakes);
+        foreach (var block in text.Blocks) file.Add(block, name);
+        var first = new Dictionary<string, Entry>();
+        foreach (var entry in file.Entries)
+            if (!first.TryAdd(entry.Wording.Key, entry))
+                mistakes.Add($"{entry.Place}: question and answer stand in line {first[entry.Wording.Key].Line}, too: translations couldn't tell them apart");
         return file;
+    }
+
+    /// <summary>The same file in another language.</summary>
+    /// <param name="path">The translation.</param>
+    /// <param name="language">Its folder.</param>
+    /// <param name="mistakes">Takes what is wrong; a faulty question counts as not translated.</param>
+    public Translation Translate(string path, string language, List<string> mistakes)
+    {
+        var place = $"{language}/{Name}";
+        var text = BlockFile.Read(path, place, mistakes);
+        var translated = new QuestionFile(Name, HasVisibleName ? text.Title : Title, new(header, header.Comparer), mistakes) { Key = Key };
+        if (HasVisibleName) translated.header["description"] = text.Header.GetValueOrDefault("description", "");
+
+        var originals = Entries.ToDictionary(entry => entry.Wording.Key);
+        var done = new Dictionary<Entry, Entry?>();
+        var orphans = new List<string>();
+        foreach (var block in text.Blocks.Where(IsTranslation))
+        {
+            var key = block.Lines[0][BlockFile.OriginalMark.Length..].Trim();
+            if (!originals.TryGetValue(key, out var original)) orphans.Add($"{place}:{block.Line}: {Name} has no question \"{key}\" (any more)");
+            else if (block.Lines.Count == 1) continue;
+            else if (done.ContainsKey(original)) mistakes.Add($"{place}:{block.Line}: this question is translated twice");
+            else if (block.Lines is [_, "-"]) done[original] = null;
+            else translated.Try(place, block.Line, () =>
+            {
+                var wording = Wording.Parse([.. block.Lines.Skip(1)]);
+                done[original] = new Entry(builder.Build(wording, [.. IdList.Read(original.Data.AgeID)], original.Wording), wording, place, block.Line);
+            });
+        }
+        translated.Entries.AddRange(Entries.Select(entry => done.GetValueOrDefault(entry)).OfType<Entry>());
+        foreach (var block in text.Blocks.Where(block => !IsTranslation(block))) translated.Add(block, place);
+        return new Translation(translated, [.. Entries.Where(entry => !done.ContainsKey(entry))], orphans);
     }
 
     public string Text(string key)
@@ -61,59 +105,35 @@ internal sealed class QuestionFile
         return default;
     }
 
-    private void ReadLines(QuestionBuilder builder)
-    {
-        int[]? ages = null;
-        var block = new List<string>();
-        var blockStart = 0;
-        var number = 0;
-        foreach (var raw in File.ReadLines(path).Append(""))
-        {
-            number++;
-            var line = raw.Trim();
-            if (line.StartsWith("//")) continue;
-            if (line.StartsWith("## "))
-            {
-                EndBlock();
-                ages = ReadAges(line[3..], number);
-            }
-            else if (line.StartsWith("# ")) Title = line[2..].Trim();
-            else if (line.Length == 0) EndBlock();
-            else if (ages is null) ReadHeader(line, number);
-            else
-            {
-                if (block.Count == 0) blockStart = number;
-                block.Add(line);
-            }
-        }
+    private static bool IsTranslation(BlockFile.Block block) => block.Lines[0].StartsWith(BlockFile.OriginalMark, StringComparison.Ordinal);
 
-        void EndBlock()
+    private void Add(BlockFile.Block block, string place) => Try(place, block.Line, () =>
+    {
+        if (IsTranslation(block)) throw new FormatException("only a translation repeats an original with @");
+        var wording = Wording.Parse(block.Lines);
+        Entries.Add(new Entry(builder.Build(wording, ReadAges(block.Heading!)), wording, place, block.Line));
+    });
+
+    private void Try(string place, int line, Action read)
+    {
+        try
         {
-            if (block.Count == 0) return;
-            try
-            {
-                Entries.Add(new Entry(builder.Build(block, ages!), Name, blockStart));
-            }
-            catch (FormatException mistake)
-            {
-                mistakes.Add($"{Name}:{blockStart}: {mistake.Message}");
-            }
-            block.Clear();
+            read();
+        }
+        catch (FormatException mistake)
+        {
+            mistakes.Add($"{place}:{line}: {mistake.Message}");
         }
     }
 
-    private void ReadHeader(string line, int number)
-    {
-        var colon = line.IndexOf(':');
-        if (colon > 0) header[line[..colon].Trim()] = line[(colon + 1)..].Trim();
-        else mistakes.Add($"{Name}:{number}: expected \"name: value\", or a heading such as \"## Junior\" before the first question");
-    }
+    /// <summary>As a heading names them: "Teen, Adult".</summary>
+    public static string AgesOf(QuestionData question) => string.Join(", ", Ages.Where(age => question.IsAgeSuitable(age.Value)).Select(age => age.Key));
 
-    private int[] ReadAges(string heading, int number)
+    private static int[] ReadAges(string heading)
     {
         var names = heading.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         var unknown = names.FirstOrDefault(name => !Ages.ContainsKey(name));
-        if (unknown is not null) mistakes.Add($"{Name}:{number}: \"{unknown}\" is no age group; there are Junior, Teen and Adult");
-        return [.. names.Where(Ages.ContainsKey).Select(name => Ages[name]).Distinct().Order()];
+        if (unknown is not null) throw new FormatException($"\"{unknown}\" above it is no age group; there are Junior, Teen and Adult");
+        return [.. names.Select(name => Ages[name]).Distinct().Order()];
     }
 }

@@ -16,14 +16,21 @@ internal abstract record RingQuestions(string Prefix, string Type, int Code)
         new Match("match:", "DragAndMatch", 6),
     ];
 
-    public QuestionData.RingQuestionData Build(string question, List<string> right, List<string> wrong)
+    /// <summary>Null for an ordinary question.</summary>
+    public static RingQuestions? Of(string text) => Types.FirstOrDefault(type => text.StartsWith(type.Prefix, StringComparison.OrdinalIgnoreCase));
+
+    /// <param name="question">Its text alone.</param>
+    /// <param name="right">The right answers, as their kind writes them.</param>
+    /// <param name="wrong">The other options.</param>
+    /// <param name="places">Which of all the answers stands first, second … where their order says nothing.</param>
+    public QuestionData.RingQuestionData Build(string question, IReadOnlyList<string> right, IReadOnlyList<string> wrong, int[] places)
     {
-        var (options, answer) = Answers(question, right, wrong);
+        var (options, answer) = Answers(right, wrong, places);
         if (this is not Slider && options.Distinct().Count() < options.Count) throw new FormatException("an option stands there twice");
         return new QuestionData.RingQuestionData { RingType = Type, Question = question, Options = options, Answer = [answer] };
     }
 
-    protected abstract (List<string> Options, int Answer) Answers(string question, List<string> right, List<string> wrong);
+    protected abstract (List<string> Options, int Answer) Answers(IReadOnlyList<string> right, IReadOnlyList<string> wrong, int[] places);
 
     private static void Expect(bool holds, string rule)
     {
@@ -32,7 +39,7 @@ internal abstract record RingQuestions(string Prefix, string Type, int Code)
 
     private sealed record ChooseAll(string Prefix, string Type, int Code) : RingQuestions(Prefix, Type, Code)
     {
-        protected override (List<string>, int) Answers(string question, List<string> right, List<string> wrong)
+        protected override (List<string>, int) Answers(IReadOnlyList<string> right, IReadOnlyList<string> wrong, int[] places)
         {
             Expect(right.Count is >= 2 and <= 4 && right.Count + wrong.Count == 6, "\"choose all\" has six options, two to four of them right");
             return ([.. right, .. wrong], right.Count);
@@ -41,11 +48,10 @@ internal abstract record RingQuestions(string Prefix, string Type, int Code)
 
     private sealed record ChooseOne(string Prefix, string Type, int Code) : RingQuestions(Prefix, Type, Code)
     {
-        protected override (List<string>, int) Answers(string question, List<string> right, List<string> wrong)
+        protected override (List<string>, int) Answers(IReadOnlyList<string> right, IReadOnlyList<string> wrong, int[] places)
         {
             Expect(right.Count == 1 && wrong.Count == 5, "\"choose one\" has one right option and five wrong ones");
-            var options = QuestionBuilder.Arrange([.. right, .. wrong], question);
-            return (options, options.IndexOf(right[0]));
+            return ([.. places.Select(place => place == 0 ? right[0] : wrong[place - 1])], Array.IndexOf(places, 0));
         }
     }
 
@@ -59,7 +65,7 @@ internal abstract record RingQuestions(string Prefix, string Type, int Code)
             ["brown"] = "#7A4A21", ["black"] = "#111111", ["white"] = "#FFFFFF", ["grey"] = "#8E9196",
         };
 
-        protected override (List<string>, int) Answers(string question, List<string> right, List<string> wrong)
+        protected override (List<string>, int) Answers(IReadOnlyList<string> right, IReadOnlyList<string> wrong, int[] places)
         {
             Expect(right.Count is >= 1 and <= 6 && right.Count + wrong.Count == 8, "\"colours\" has eight colours, one to six of them right");
             var unknown = right.Concat(wrong).FirstOrDefault(colour => !Swatches.ContainsKey(colour));
@@ -71,7 +77,7 @@ internal abstract record RingQuestions(string Prefix, string Type, int Code)
     /// <summary>Written as "= 8 from 1 to 21 by 4": the right value, the ends of the scale and its step.</summary>
     private sealed record Slider(string Prefix, string Type, int Code) : RingQuestions(Prefix, Type, Code)
     {
-        protected override (List<string>, int) Answers(string question, List<string> right, List<string> wrong)
+        protected override (List<string>, int) Answers(IReadOnlyList<string> right, IReadOnlyList<string> wrong, int[] places)
         {
             var words = right[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             Expect(right.Count == 1 && wrong.Count == 0 && words is [_, "from", _, "to", _, "by", _], "a slider's answer reads \"= 8 from 1 to 21 by 4\"");
@@ -91,17 +97,17 @@ internal abstract record RingQuestions(string Prefix, string Type, int Code)
 
     private sealed record Order(string Prefix, string Type, int Code) : RingQuestions(Prefix, Type, Code)
     {
-        protected override (List<string>, int) Answers(string question, List<string> right, List<string> wrong)
+        protected override (List<string>, int) Answers(IReadOnlyList<string> right, IReadOnlyList<string> wrong, int[] places)
         {
             Expect(right.Count == 4 && wrong.Count == 0, "\"order\" has four things, in their right order");
-            return (right, 0);
+            return ([.. right], 0);
         }
     }
 
     /// <summary>Written as "= cat: kitten | dog: puppy | …".</summary>
     private sealed record Match(string Prefix, string Type, int Code) : RingQuestions(Prefix, Type, Code)
     {
-        protected override (List<string>, int) Answers(string question, List<string> right, List<string> wrong)
+        protected override (List<string>, int) Answers(IReadOnlyList<string> right, IReadOnlyList<string> wrong, int[] places)
         {
             var pairs = right.Select(pair => pair.Split(": ", 2, StringSplitOptions.TrimEntries)).ToList();
             Expect(pairs.Count == 4 && wrong.Count == 0 && pairs.TrueForAll(pair => pair.Length == 2), "\"match\" has four pairs such as \"cat: kitten\"");

@@ -195,12 +195,13 @@ public sealed class TurnTests
     }
 
     [Theory]
-    [InlineData("PUB QUIZ", false, "Intro Pub Category")]
-    [InlineData("Pub Quiz", false, "OTHER")]
-    [InlineData("TV, FILM AND BOOKS", false, "Intro Book Category")]
-    [InlineData("Random", true, "Intro Random Question")]
-    public void Each_category_has_its_music(string name, bool isRandom, string expected) =>
-        Assert.Equal(expected, QuestionIntroView.MusicOf(new CategoryData { Category = name, IsRandom = isRandom }));
+    [InlineData("PUB QUIZ", 0, false, "Intro Pub Category")]
+    [InlineData("Pub Quiz", 0, false, "OTHER")]
+    [InlineData("TV, FILM AND BOOKS", 0, false, "Intro Book Category")]
+    [InlineData("SCHLAGZEILEN", 6, false, "Intro News Category")]
+    [InlineData("Random", 101, true, "Intro Random Question")]
+    public void Each_category_has_its_music(string name, int id, bool isRandom, string expected) =>
+        Assert.Equal(expected, QuestionIntroView.MusicOf(new CategoryData { Id = id, Category = name, IsRandom = isRandom }));
 
     [Theory]
     [InlineData(1.78f, 0)]

@@ -176,6 +176,23 @@ public sealed class BackendTests(TestServices services) : IClassFixture<TestServ
     }
 
     [Fact]
+    public async Task Another_flag_changes_the_words_and_not_the_memory_of_what_was_asked()
+    {
+        using var app = await services.NewApp().SignUp();
+        var (english, german) = (await FinalRound("UK"), await FinalRound("DE"));
+        Assert.Equal(["Is water wet?"], english["data"]!.Select(question => (string?)question["question"]));
+        Assert.Equal(["Ist Wasser nass?", "Ist Feuer kalt?"], german["data"]!.Select(question => (string?)question["question"]));
+
+        var asked = string.Join(',', german["data"]!.Select(question => question["questionMasterId"]));
+        var game = (int)(await app.Ask("user_games/addGameV4", new { gameType = 1, userList = "" }))["gameId"]!;
+        await app.Ask("user_games/saveGamesDetailsV3", new { gameId = game, finalRound = new { questions = asked } });
+        Assert.Equal(asked, (string?)(await FinalRound("UK"))["askedQuestionslist"]);
+        Assert.Contains((string)english["data"]![0]!["questionMasterId"]!, asked);
+
+        Task<JObject> FinalRound(string region) => app.Ask("questions/finalRoundV4", new { region });
+    }
+
+    [Fact]
     public async Task Asked_questions_are_listed_oldest_first_and_counted_in_the_catalogue()
     {
         using var app = await services.NewApp().SignUp();

@@ -10,7 +10,8 @@ public sealed partial class ContentTests
 {
     private static readonly Lazy<ContentLibrary> Shipped = new(() => ContentLibrary.Load(ContentFolder.PathOf("../content")));
 
-    private static ContentLibrary Library => Shipped.Value;
+    private static Edition Library => Shipped.Value.English;
+    private static IEnumerable<Edition> Editions => Languages.Translations.Select(Shipped.Value.In).Prepend(Library);
     private static IEnumerable<CategoryData> Categories => Library.Catalog.Items.Select(item => item.Data!);
     private static IEnumerable<CategoryData> OrdinaryCategories => Categories.Where(category => category.Category is not ("PITFALL" or "Random"));
 
@@ -58,9 +59,17 @@ public sealed partial class ContentTests
 
     [Fact]
     public void Texts_fit_the_screen() => NoneOf(
-        from entry in Library.Entries
+        from entry in Editions.SelectMany(edition => edition.Entries).Distinct()
         from text in TooLong(entry.Data)
         select $"{entry.Place}: {text}");
+
+    [Fact]
+    public void Translations_are_written_without_mistakes() => NoneOf(Languages.Translations.SelectMany(language =>
+    {
+        var mistakes = new List<string>();
+        Shipped.Value.Read(language, mistakes);
+        return mistakes;
+    }));
 
     private static IEnumerable<string?> TooLong(QuestionData question) =>
     [
@@ -143,13 +152,79 @@ public sealed partial class ContentTests
     }
 
     [Fact]
+    public void A_translation_keeps_what_needs_no_words()
+    {
+        using var content = new SmallContent(german: """
+            # BIENEN
+            description: Summ
+
+            @ How many wings? = 4
+            Wie viele Flügel?
+            = vier
+            x acht | sechs | zwei
+
+            @ What do they make? = Honey
+            -
+
+            ## Adult
+
+            Wer hütet sie?
+            = Der Imker
+            x Der Schäfer | Der Hirte | Der Förster
+            """);
+        var (english, german) = (content.Library.For("UK").QuestionsOf(1), content.Library.For("DE").QuestionsOf(1));
+        Assert.Equal(["Wie viele Flügel?", "Wer hütet sie?"], german.Select(question => question.Question));
+        Assert.Equal((english[0].QuestionMasterID, "1", "B"), (german[0].QuestionMasterID, german[0].AgeID, german[0].CorrectAnswer));
+        Assert.Equal(("zwei", "vier", "sechs", "acht"), (german[0].Answer1, german[0].Answer2, german[0].Answer3, german[0].Answer4));
+        var item = Assert.Single(content.Library.For("DE").Catalog.Items);
+        Assert.Equal(("category_BEES", "BIENEN", "Summ"), (item.Id, item.Data!.Category, item.Data.Description));
+    }
+
+    [Theory]
+    [InlineData("# BIENEN\ndescription: Summ\n\n@ How many wings? = 4\nWie viele Flügel?\n\n@ What do they make? = Honey\n")]
+    [InlineData("@ How many wings? = 4\nWie viele Flügel?\n\n@ What do they make? = Honey\n-\n")]
+    [InlineData("# BIENEN\ndescription: Summ\n\n@ How many wings? = 4\nWie viele Flügel?\n= 4\nx 2\n\n@ What do they make? = Honey\n-\n")]
+    public void An_unfinished_translation_is_played_in_English_as_a_whole(string german)
+    {
+        using var content = new SmallContent(german);
+        Assert.Equal("BEES", Assert.Single(content.Library.For("DE").Catalog.Items).Data!.Category);
+        Assert.Equal(content.Library.English.QuestionsOf(1), content.Library.For("DE").QuestionsOf(1));
+    }
+
+    private sealed class SmallContent : IDisposable
+    {
+        private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
+
+        public SmallContent(string german)
+        {
+            foreach (var name in new[] { "bees.png", "bees-icon.png" })
+                Write($"media/categories/{name}", "");
+            Write("groups.txt", "");
+            Write("bees.txt", "# BEES\nid: 1\ndescription: Buzz\ncreated: 2026-01-01\n\n## Junior\n\nHow many wings?\n= 4\nx 8 | 6 | 2\n\nWhat do they make?\n= Honey\nx Milk | Cheese | Noise\n");
+            Write("de/bees.txt", german);
+            Library = ContentLibrary.Load(folder.FullName);
+        }
+
+        public ContentLibrary Library { get; }
+
+        public void Dispose() => folder.Delete(recursive: true);
+
+        private void Write(string path, string text)
+        {
+            var file = new FileInfo(Path.Join(folder.FullName, path));
+            file.Directory!.Create();
+            File.WriteAllText(file.FullName, text);
+        }
+    }
+
+    [Fact]
     public void A_ring_question_reaches_the_game_in_its_own_shape()
     {
         var builder = new QuestionBuilder(answerCount: 4);
-        var slider = builder.Build(["slider: Legs of a spider?", "= 8 from 1 to 21 by 4"], [1]).RingData!;
+        var slider = builder.Build(Wording.Parse(["slider: Legs of a spider?", "= 8 from 1 to 21 by 4"]), [1]).RingData!;
         Assert.Equal(["1", "21", "8", "4"], slider.Options);
         Assert.Equal([2], slider.Answer);
-        var match = builder.Build(["match: Young?", "= Cow: Calf | Dog: Puppy | Cat: Kitten | Sheep: Lamb"], [1]).RingData!;
+        var match = builder.Build(Wording.Parse(["match: Young?", "= Cow: Calf | Dog: Puppy | Cat: Kitten | Sheep: Lamb"]), [1]).RingData!;
         Assert.Equal(["Cow", "Dog", "Cat", "Sheep", "Calf", "Puppy", "Kitten", "Lamb"], match.Options);
     }
 }

@@ -75,5 +75,7 @@ public sealed class TestServices : IAsyncLifetime
         File.WriteAllText(Path.Join(folder, "facts.txt"), $"# FACTS\nid: 5\ndescription: Sums\ncreated: 2026-12-24\n\n## Junior, Teen, Adult\n\n{questions}\n");
         File.WriteAllText(Path.Join(folder, "final-round.txt"), "# FINAL ROUND\n\n## Junior, Teen, Adult\n\nIs water wet?\n= Yes\nx No\n");
         File.WriteAllText(Path.Join(folder, "groups.txt"), "Everything: facts\n");
+        Directory.CreateDirectory(Path.Join(folder, "de"));
+        File.WriteAllText(Path.Join(folder, "de", "final-round.txt"), "@ Is water wet? = Yes\nIst Wasser nass?\n= Ja\nx Nein\n\n## Adult\n\nIst Feuer kalt?\n= Nein\nx Ja\n");
     }
 }

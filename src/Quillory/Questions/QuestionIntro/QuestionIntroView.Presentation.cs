@@ -53,14 +53,15 @@ public sealed partial class QuestionIntroView
 
     private void PlayCategoryIntroMusic() => AudioController.PlayMusic(MusicOf(GameData.CurrentCategory));
 
-    internal static string MusicOf(CategoryData? category) => category?.Category switch
+    // The names are English: in another language the number tells which category it is.
+    internal static string MusicOf(CategoryData? category) => (category?.Id, category?.Category) switch
     {
-        "PUB QUIZ" => Constants.MUSIC_INTRO_PUB_CATEGORY,
-        "BACK TO SCHOOL" => Constants.MUSIC_INTRO_BACK_TO_SCHOOL_CATEGORY,
-        "QUICK THINKING" => Constants.MUSIC_INTRO_IQ_CATEGORY,
-        "SOUND AND MUSIC" => Constants.MUSIC_INTRO_MUSIC_CATEGORY,
-        "TV, FILM AND BOOKS" => Constants.MUSIC_INTRO_BOOK_CATEGORY,
-        "BREAKING NEWS" => Constants.MUSIC_INTRO_NEWS_CATEGORY,
+        (1, _) or (_, "PUB QUIZ") => Constants.MUSIC_INTRO_PUB_CATEGORY,
+        (2, _) or (_, "BACK TO SCHOOL") => Constants.MUSIC_INTRO_BACK_TO_SCHOOL_CATEGORY,
+        (3, _) or (_, "QUICK THINKING") => Constants.MUSIC_INTRO_IQ_CATEGORY,
+        (4, _) or (_, "SOUND AND MUSIC") => Constants.MUSIC_INTRO_MUSIC_CATEGORY,
+        (5, _) or (_, "TV, FILM AND BOOKS") => Constants.MUSIC_INTRO_BOOK_CATEGORY,
+        (6, _) or (_, "BREAKING NEWS") => Constants.MUSIC_INTRO_NEWS_CATEGORY,
         _ => category?.IsRandom == true ? Constants.MUSIC_INTRO_RANDOM_QUESTION : Constants.OTHER,
     };
 
