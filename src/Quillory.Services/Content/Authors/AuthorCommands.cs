@@ -9,6 +9,7 @@ internal static class AuthorCommands
         ./questions todo LANGUAGE [FILE]   what is still to translate, ready to be filled in (LANGUAGE: de, fr, it, es, nl; FILE: our-planet)
         ./questions check [LANGUAGE]       mistakes, and translations whose original is gone
         ./questions table                  how many questions there are, by language, category and age
+        ./questions repeats [WORDS]        pairs for one age that may be about the same fact: they share so many rare words (3)
         ./questions evenings               after how many games the first question repeats
         """;
 
@@ -29,6 +30,9 @@ internal static class AuthorCommands
                 return Check(library, [language], output);
             case ["table"]:
                 Tables.Write(library, output);
+                return 0;
+            case ["repeats", .. var words] when words is [] or [[>= '1' and <= '9']]:
+                foreach (var pair in Repeats.Find(library.English.Entries, words is [var count] ? int.Parse(count) : 3)) output.WriteLine(pair);
                 return 0;
             case ["evenings"]:
                 Evenings.Write(library, output);
