@@ -50,7 +50,8 @@ public sealed class CategoryBanner : Node
         strip.IsShown = category is { IsRandom: true } or { IsRing: true };
         formattedText.Init(category?.IsRing == true ? ringText : randomText);
         pill.Colour = colour.Alpha == 0 ? Unknown : colour;
-        name.Value = category?.Category ?? "";
+        // The category of random questions is called so in every language: the game finds it by this name.
+        name.Value = category?.Category == "Random" ? randomText : category?.Category ?? "";
         LoadIcon(category?.IconImagePath);
         FitPill();
     }
