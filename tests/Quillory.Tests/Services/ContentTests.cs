@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Quillory.Data;
 using Quillory.Services.Content;
+using Quillory.Services.Content.Authors;
 using Quillory.Tests.Content;
 
 namespace Quillory.Tests.Services;
@@ -123,7 +124,14 @@ public sealed partial class ContentTests
                 questions.Count(question => question.CorrectAnswer == letter.ToString()) * letters.Length / (double)questions.Count, 0.5, 1.6));
         }
         Assert.InRange(Library.FinalRound.Count(question => question.CorrectAnswer == "A") / (double)Library.FinalRound.Count, 0.4, 0.6);
+
+        // Numbers ascend, so it is up to their authors: whoever bets on the middle must not win.
+        var numbers = Library.Entries.Where(Tables.IsNumeric).ToList();
+        Assert.All("ABCD", letter => Assert.InRange(numbers.Count(entry => entry.Data.CorrectAnswer[0] == letter) * 4 / (double)numbers.Count, 0.7, 1.3));
     }
+
+    [Fact]
+    public void No_fact_comes_twice_for_one_age() => NoneOf(Repeats.Find(Library.Entries, shared: 4).Select(pair => $"{pair}"));
 
     [Theory]
     [InlineData("How many?\n= 8\nx 4 | 6", "found 2")]
