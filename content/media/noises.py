@@ -163,6 +163,15 @@ def woodpecker():
     return scene(8, *((start, wood(), 1) for start in (.1, 2.7, 5.3)))
 
 
+def owl():
+    def hoot(seconds, trembling=0):
+        pitch = curve(seconds, (0, 740), (seconds * .25, 830), (seconds * .7, 820), (seconds, 730)) * (1 + .012 * trembling * tone(11, seconds))
+        breath = curve(seconds, (0, 0), (.06, 1), (seconds * .7, .9), (seconds, 0)) * (1 - trembling * (.35 + .35 * tone(11, seconds)))
+        return (tone(pitch) + .12 * tone(2 * pitch) + .05 * hiss(seconds, 600, 1400)) * breath
+    call = scene(4.2, (0, hoot(.75), 1), (1.7, hoot(.16), .5), (2.1, hoot(1.6, trembling=1), 1))
+    return scene(9.2, (0, call, 1), (.21, call, .12), (4.9, call, .9), (5.11, call, .1))
+
+
 record('food-and-kitchen/popcorn', popcorn)
 record('food-and-kitchen/kettle', kettle)
 record('sport-and-games/table-tennis', table_tennis)
@@ -176,3 +185,4 @@ record('pub-quiz/thunderstorm', thunderstorm)
 record('pub-quiz/telephone', telephone)
 record('animals-and-nature/bee', bee)
 record('animals-and-nature/woodpecker', woodpecker)
+record('animals-and-nature/owl', owl)
