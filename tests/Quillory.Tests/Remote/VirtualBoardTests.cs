@@ -191,14 +191,19 @@ public sealed class VirtualBoardTests
         view.ViewAppeared();
     }
 
-    [Fact]
-    public void Who_missed_a_ring_is_asked_for_it_again_without_a_roll()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // It had chosen the ring on another screen, after a roll.
+    public void Who_missed_a_ring_is_asked_for_it_again_without_a_roll(bool isOnItsSpace)
     {
         using var game = OnBoard(2);
         foreach (var screen in game.Screens)
         {
             var side = screen.Data.CurrentPlayer;
-            side.BoardIndex = screen.Get<BoardModel>().Layout.Spaces.FindIndex(space => space.Type == "RING_COLOR_RED");
+            if (isOnItsSpace)
+                side.BoardIndex = screen.Get<BoardModel>().Layout.Spaces.FindIndex(space => space.Type == "RING_COLOR_RED");
+            else
+                (side.SelectedRing, side.IsMomentActiveOnBoard) = (new() { Color = "Red" }, true);
             (side.IsSelectedRingQuestion, side.BoardType) = (true, Board.Type.Virtual);
         }
         foreach (var screen in game.Screens.AsEnumerable().Reverse())

@@ -81,11 +81,11 @@ public sealed partial class SelectRemoteQuestionView
 
     private void GetPossibleMoves()
     {
-        diceRolled = true;
         ResetSpaces();
         var result = DiceController.Result;
         if (result == 0)
             return;
+        diceRolled = true;
         lastAvailableCells = Offer(BoardController.PossibleSpaces(CurrentPlayer.BoardIndex, result) ?? []);
         if (CurrentPlayer.BoardIndex != -1)
             return;
@@ -118,6 +118,7 @@ public sealed partial class SelectRemoteQuestionView
             token.SetCharacterAlpha(token == UserBoard ? 1 : OthersAlpha);
         UserBoard?.SetCharacterSize(DiceController.Result);
         board.ZoomBoard(cells);
+        BackButton.IsShown = cells.Count == 0;
         return cells;
     }
 

@@ -53,7 +53,6 @@ public sealed partial class SelectRemoteQuestionView
     {
         UpdateDice();
         diceAnimations.Reset();
-        BackButton.IsShown = false;
         if (isHostLost && CurrentPlayer.IsMomentActiveOnBoard && BoardType is not Board.Type.Physical)
             GetPossibleMoves();
     }

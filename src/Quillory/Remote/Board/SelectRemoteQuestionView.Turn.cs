@@ -65,6 +65,7 @@ public sealed partial class SelectRemoteQuestionView
         if (board is null)
             return;
         ShowDice(0, true);
+        BackButton.IsShown = true;
         autoCategorySelection?.Cancel();
         foreach (var key in Strip)
             key.Rest();
@@ -204,7 +205,8 @@ public sealed partial class SelectRemoteQuestionView
 
     private void SelectRingQuestionEvent()
     {
-        if (SpaceOf(CurrentPlayer) is { } space && GameController.GetCategory(space.CategoryId) is { } category)
+        // Another device may ask from another screen, while the token stands anywhere.
+        if (SpaceOf(CurrentPlayer) is { } space && space.IsRing() && GameController.GetCategory(space.CategoryId) is { } category)
             PhotonController.SelectRingCategory(category.Id, space.ringColor);
     }
 
@@ -250,7 +252,7 @@ public sealed partial class SelectRemoteQuestionView
 
     private void SelectAutoRingCategoryEvent()
     {
-        if (PhotonController.IsHost && SpaceOf(CurrentPlayer) is { } space)
+        if (PhotonController.IsHost && OwedRing is { } space)
             PhotonController.SelectBoardCategory(Serialization.SerializeObject(DataOf(space)));
     }
 

@@ -221,6 +221,11 @@ public sealed partial class SelectRemoteQuestionView : TurnView
         SelectAutoRingCategoryEvent();
     }
 
+    /// <summary>The space of the ring question that the side still has, wherever its token stands: it may have chosen the ring on another screen.</summary>
+    private UISelectVirtualBoardCategoryButton? OwedRing =>
+        VirtualBoardCategoryButtons.Find(space => space.IsRing() && space.ringColor == CurrentPlayer.SelectedRing?.Color)
+        ?? (SpaceOf(CurrentPlayer) is { } here && here.IsRing() ? here : null);
+
     private void OnSetBoardType(Board.Type type)
     {
         // It has been announced where it chose the board.
@@ -237,6 +242,9 @@ public sealed partial class SelectRemoteQuestionView : TurnView
             GoToRingQuestion();
             return;
         }
+        // Its turn goes to the ring by itself.
+        if (CurrentPlayer.IsSelectedRingQuestion && BoardType is not Board.Type.Physical)
+            return;
         if (DiceController.Result != 0 && !CurrentPlayer.IsMomentActiveOnBoard && BoardType is not Board.Type.Physical)
         {
             if (DiceController.State is DiceData.DiceState.Update)
@@ -246,10 +254,8 @@ public sealed partial class SelectRemoteQuestionView : TurnView
             else if (SpaceOf(CurrentPlayer) is { } space)
                 Choose(DataOf(space));
         }
-        if (!CurrentPlayer.IsMomentActiveOnBoard)
-            return;
-        GetPossibleMoves();
-        BackButton.IsShown = false;
+        if (CurrentPlayer.IsMomentActiveOnBoard)
+            GetPossibleMoves();
     }
 
     // Away from here
