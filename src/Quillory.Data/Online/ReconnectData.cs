@@ -43,6 +43,8 @@ public sealed class SyncData
     public GoldenSpinGameData? GoldenSpinGameData;
     /// <summary>Seconds left of the golden question.</summary>
     public int GoldenQuestionTime;
+    /// <summary>The other devices don't count rounds themselves.</summary>
+    public int RoundsPlayed;
 }
 
 /// <summary>Who has had a bonus draw this round.</summary>

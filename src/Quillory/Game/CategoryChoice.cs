@@ -7,14 +7,20 @@ internal sealed class CategoryChoice(CurrentGame game)
 {
     private const string Random = "Random";
 
+    private static readonly string[] Rings =
+        [Constants.RING_YELLOW, Constants.RING_ORANGE, Constants.RING_RED, Constants.RING_PURPLE, Constants.RING_BLUE, Constants.RING_GREEN];
+
     public event Action<CategoryData>? OnCategorySelected;
     public event Action<CategoryData?>? OnRandomCategorySelected;
     public event Action<CategoryData, string>? OnSetAutoRingCategory;
 
     public void Select(CategoryData category, bool isRandom) => Select(category, isRandom, ring: null);
 
+    /// <summary>Does nothing when there is no such ring: it would count as one more that is won.</summary>
     public void SelectRing(CategoryData category, string ringColor)
     {
+        if (!Rings.Contains(ringColor))
+            return;
         var ring = new Ring { Color = ringColor };
         game.Running.SelectedRing = ring;
         Select(category, isRandom: false, ring);

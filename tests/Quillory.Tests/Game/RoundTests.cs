@@ -20,7 +20,7 @@ public sealed class RoundTests
         Assert.Equal((2, "Ben"), (table.Game.RoundsPlayed, table.Game.CurrentPlayer.Name));
 
         static string Standing(GameData game) => string.Join(' ', game.Players.Select(side => $"{side.Name} {side.CollectedPoints} {side.CorrectAnswers}"))
-            + $", {game.CurrentPlayer.Name} after {game.CurrentQuestion!.QuestionMasterID} with {game.TurnTimer} s, {game.questionCorrectnessData} %";
+            + $", {game.CurrentPlayer.Name} in round {game.RoundsPlayed} after {game.CurrentQuestion!.QuestionMasterID} with {game.TurnTimer} s, {game.questionCorrectnessData} %";
     }
 
     [Fact]

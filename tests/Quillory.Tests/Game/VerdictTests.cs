@@ -3,6 +3,7 @@ using Quillory.Home;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Rings;
+using Quillory.Shell.Views;
 
 namespace Quillory.Tests.Play;
 
@@ -75,6 +76,74 @@ public sealed class VerdictTests
             "0 0 rings, -50 0, Ben in round 1", "0 1 rings, -50 300, Ada in round 2 after the standings", "1 1 rings, 250 300, Ada in round 2",
             "1 1 rings, 200 300, Ben in round 2", "1 2 rings, 200 600, Ada in round 3 after the standings",
         ], log);
+    }
+
+    [Fact]
+    public async Task Host_and_guest_go_on_together_whoever_was_away()
+    {
+        await using var table = await AppTable.Start(devices: 2);
+        var (host, guest) = (table.Seats[0], table.Seats[1]);
+        foreach (var seat in table.Seats)
+            seat.Register();
+        host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
+        guest.Join(host, "Ben");
+        host.Tap("Button Play");
+        bool Both<T>() where T : UIView => table.Seats.All(seat => seat.Get<T>().InputActive);
+        table.Until(Both<SelectQuestionView>, 20, "The first turn");
+        foreach (var seat in table.Seats)
+            seat.Do(() => seat.Game.Players.ForEach(side => side.BoardType = Board.Type.Physical));
+
+        void Answer(int category)
+        {
+            table.Advance(9);
+            host.Tap(host.Game.Categories[category].Category);
+            table.Until(Both<QuestionView>, 20, "The question");
+            table.Advance(5);
+            host.Tap(host.Game.CurrentQuestion!.CorrectAnswer == "A" ? "B" : "A");
+        }
+
+        void GoOnTo<T>() where T : UIView
+        {
+            table.Until(() => table.Seats.All(seat => seat.Sees("Next")), 25, "The verdict");
+            table.Advance(3);
+            host.Tap("Next");
+            table.Until(Both<T>, 10, typeof(T).Name);
+            Assert.Equal(Standing(host), Standing(guest));
+        }
+
+        static string Standing(AppSeat seat) => $"{seat.Game.CurrentPlayer.Name} with {seat.Game.CurrentPlayer.CollectedRings.Count} in round {seat.Game.RoundsPlayed}";
+
+        // The host is killed while the answer is read.
+        Answer(0);
+        table.Advance(2);
+        host.Device.Restart(isKilled: true);
+        host.Open();
+        table.Until(() => host.Get<QuestionView>().InputActive, 25, "The return of the host");
+        GoOnTo<SelectQuestionView>();
+
+        // The guest is away when a ring question is judged.
+        table.Advance(9);
+        host.Tap("RingQuestion");
+        table.Until(Both<SelectRingQuestionView>, 10, "The choice of the ring");
+        table.Advance(3);
+        host.Get<RingsModel>().Force(RingType.SingleChoiceText);
+        host.Tap(host.Game.Categories[1].Category);
+        table.Until(Both<RingSingleChoiceTextView>, 20, "The ring question");
+        table.Advance(8);
+        var question = host.Get<RingSingleChoiceTextModel>().RingData!.RingData!;
+        host.Do(() => host.Get<RingSingleChoiceTextController>().SelectAnswer(question.Options[question.Answer[0]]));
+        table.Advance(1);
+        guest.LoseRoom();
+        host.Tap("LockIn");
+        table.Until(() => guest.Get<RingSingleChoiceTextView>().InputActive, 25, "The return of the guest");
+        GoOnTo<SelectQuestionView>();
+
+        // And when the round ends.
+        Answer(2);
+        guest.LoseRoom();
+        table.Advance(2);
+        table.Until(() => guest.Get<QuestionView>().InputActive, 25, "The return of the guest");
+        GoOnTo<LeaderboardView>();
     }
 
     private static AppSeat Begin(AppTable table)

@@ -165,7 +165,7 @@ public sealed partial class ReconnectModel
     {
         if (game.GameData is not { CurrentPlayer: { } player } data || !room.IsHost || Sync is null)
             return;
-        Tell(sync => (sync.TurnPlayerUserId, sync.TurnTime) = (player.UserId, data.TurnTimer));
+        Tell(sync => (sync.TurnPlayerUserId, sync.TurnTime, sync.RoundsPlayed) = (player.UserId, data.TurnTimer, data.RoundsPlayed));
         file.Flush();
     }
 

@@ -103,6 +103,8 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
         if (Read(jsonData) is not { } record)
             return;
         ReconnectData = record;
+        if (!room.IsHost)
+            game.GameData?.RoundsPlayed = record.SyncData.RoundsPlayed;
         // The sender alone: another device that is slow would put an older record over the latest.
         if (view.Sender?.UserId == room.MyUserId)
             Publish(record, jsonData);
