@@ -13,10 +13,10 @@ namespace Quillory.Online;
 /// announcements that the activity declares; they take it over, and the screens hear of it. Whoever isn't the host asks it.
 /// <code>
 /// started = Announce("RingQuestionStarted", () => OnRingQuestionStarted?.Invoke());
-/// submitted = View.Call("SubmitedAnswer", SubmitedAnswer);
+/// submitted = View.Call("SubmitedAnswer", Way.TurnToHost, SubmitedAnswer);
 /// …
 /// started.Send();                  // host: when this returns, every handler has run here
-/// submitted.Send(To.Host);         // runs at once when this device is the host
+/// submitted.Send();         // runs at once when this device is the host
 /// </code>
 /// </remarks>
 public abstract class HostActivity<TRecord> : SceneObject, IModel where TRecord : class
@@ -55,7 +55,7 @@ public abstract class HostActivity<TRecord> : SceneObject, IModel where TRecord 
 
     /// <summary>A call with the record that the activity handles on its own.</summary>
     /// <param name="handle">Gets the record's JSON.</param>
-    protected Announcement AnnounceRaw(string name, Action<string> handle) => new(this, View.Call(name, handle));
+    protected Announcement AnnounceRaw(string name, Action<string> handle) => new(this, View.Call(name, Way.HostToAll, handle));
 
     /// <returns>False when it can't be read: then everything stays as it was.</returns>
     protected bool TakeOver(string json)
@@ -88,6 +88,6 @@ public abstract class HostActivity<TRecord> : SceneObject, IModel where TRecord 
     protected sealed class Announcement(HostActivity<TRecord> activity, RemoteCall<string> call)
     {
         /// <summary>Tells all devices the record as it is now.</summary>
-        public void Send() => call.Send(To.All, activity.Json);
+        public void Send() => call.Send(activity.Json);
     }
 }

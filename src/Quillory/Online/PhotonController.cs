@@ -47,10 +47,11 @@ public sealed class PhotonController : SceneObject
     public void Serve(IRoomGame gameModel)
     {
         game = gameModel;
+        model.Sides = () => gameModel.GameData?.Players;
         gameModel.OnGameSaved += SyncGameData;
-        gameModel.OnTurnTimerUpdate += model.OnTurnTimerUpdate;
-        gameModel.OnSetTurnTimer += model.OnSetTurnTimer;
-        gameModel.OnPointsUpdated += model.OnPointsUpdated;
+        gameModel.OnTurnTimerUpdate += OnTurnTimerUpdate;
+        gameModel.OnSetTurnTimer += OnSetTurnTimer;
+        gameModel.OnPointsUpdated += OnPointsUpdated;
     }
 
     protected override void OnDestroyed()
@@ -58,9 +59,9 @@ public sealed class PhotonController : SceneObject
         if (game is null)
             return;
         game.OnGameSaved -= SyncGameData;
-        game.OnTurnTimerUpdate -= model.OnTurnTimerUpdate;
-        game.OnSetTurnTimer -= model.OnSetTurnTimer;
-        game.OnPointsUpdated -= model.OnPointsUpdated;
+        game.OnTurnTimerUpdate -= OnTurnTimerUpdate;
+        game.OnSetTurnTimer -= OnSetTurnTimer;
+        game.OnPointsUpdated -= OnPointsUpdated;
     }
 
     /// <summary>This device may act for the turn. Any other one shows <see cref="Remote.NotYourTurnView"/> and sends nothing.</summary>
@@ -129,76 +130,76 @@ public sealed class PhotonController : SceneObject
     public GameData? GetGameDataFromRoom() => model.GetGameDataFromRoom();
     public Dictionary<int, string>? GetAllRemotePlayers() => model.GetAllRemotePlayers();
     public string? GetSelectedRemotePlayers() => model.GetSelectedRemotePlayers();
-    public void SelectRemotePlayer(List<int> playerIds) => model.SelectRemotePlayer(playerIds);
-    public void UpdateRemotePlayerStatus(string json) => model.UpdateRemotePlayerStatus(json);
-    public void ShufflePlayers(string json) => model.ShufflePlayers(json);
+    public void SelectRemotePlayer(List<int> playerIds) => model.SelectRemotePlayer.Send([.. playerIds]);
+    public void UpdateRemotePlayerStatus(string json) => model.UpdateRemotePlayerStatus.Send(json);
+    public void ShufflePlayers(string json) => model.ShufflePlayers.Send(json);
     public void StartNewGame() => model.StartNewGame();
 
-    public void SelectRollADice() => model.SelectRollADice();
-    public void SelectCategory(int categoryId, bool isRandom) => model.SelectCategory(categoryId, isRandom);
-    public void SelectRandomQuestion() => model.SelectRandomQuestion();
-    public void SelectQuestion() => model.SelectQuestion();
-    public void SelectFinalRoundQuestion() => model.SelectFinalRoundQuestion();
-    public void SelectRingCategory(int categoryId, string ringColor) => model.SelectRingCategory(categoryId, ringColor);
-    public void SelectRingQuestion() => model.SelectRingQuestion();
-    public void StartNewTurn() => model.StartNewTurn();
-    public void SubmitAnswer(string answer) => model.SubmitAnswer(answer);
-    public void ButtonNextPlayerTappedEvent(string viewName) => model.ButtonNextPlayerTappedEvent(viewName);
-    public void ButtonContinuePlayerTappedEvent(string viewName) => model.ButtonContinuePlayerTappedEvent(viewName);
-    public void ButtonBackTappedEvent() => model.ButtonBackTappedEvent();
-    public void CloseTimesUpView() => model.CloseTimesUpView();
-    public void CloseExplanationView(bool isCorrectAnswer) => model.CloseExplanationView(isCorrectAnswer);
-    public void SetControllerView(bool isSelected, int playerId) => model.SetControllerView(isSelected, playerId);
+    public void SelectRollADice() => model.SelectRollADice.Send();
+    public void SelectCategory(int categoryId, bool isRandom) => model.SelectCategory.Send(categoryId, isRandom);
+    public void SelectRandomQuestion() => model.SelectRandomQuestion.Send();
+    public void SelectQuestion() => model.SelectQuestion.Send();
+    public void SelectFinalRoundQuestion() => model.SelectFinalRoundQuestion.Send();
+    public void SelectRingCategory(int categoryId, string ringColor) => model.SelectRingCategory.Send(categoryId, ringColor);
+    public void SelectRingQuestion() => model.SelectRingQuestion.Send();
+    public void StartNewTurn() => model.StartNewTurn.Send();
+    public void SubmitAnswer(string answer) => model.SubmitAnswer.Send(answer);
+    public void ButtonNextPlayerTappedEvent(string viewName) => model.ButtonNextPlayerTappedEvent.Send(viewName);
+    public void ButtonContinuePlayerTappedEvent(string viewName) => model.ButtonContinuePlayerTappedEvent.Send(viewName);
+    public void ButtonBackTappedEvent() => model.ButtonBackTappedEvent.Send();
+    public void CloseTimesUpView() => model.CloseTimesUpView.Send();
+    public void CloseExplanationView(bool isCorrectAnswer) => model.CloseExplanationView.Send(isCorrectAnswer);
+    public void SetControllerView(bool isSelected, int playerId) => model.SetControllerView.Send(isSelected, playerId);
 
-    public void SelectTimeAssist() => model.SelectTimeAssist();
-    public void SelectSkipAssist() => model.SelectSkipAssist();
-    public void SelectFiftyFiftyAssist() => model.SelectFiftyFiftyAssist();
-    public void SendTimeAssist(int amount) => model.SendTimeAssist(amount);
-    public void SendSkipAssist(bool isRing, int amount) => model.SendSkipAssist(isRing, amount);
-    public void SendFiftyFiftyAssist(string answers, int amount) => model.SendFiftyFiftyAssist(answers, amount);
-    public void SendFiftyFiftyAssist(int amount) => model.SendFiftyFiftyAssist(amount);
-    public void SendAssistsAwarded(bool isPreQuestionBonus) => model.SendAssistsAwarded(isPreQuestionBonus);
-    public void SendUpdatedAssists(Player player) => model.SendUpdatedAssists(player);
+    public void SelectTimeAssist() => model.SelectTimeAssist.Send();
+    public void SelectSkipAssist() => model.SelectSkipAssist.Send();
+    public void SelectFiftyFiftyAssist() => model.SelectFiftyFiftyAssist.Send();
+    public void SendTimeAssist(int amount) => model.SendTimeAssist.Send(amount);
+    public void SendSkipAssist(bool isRing, int amount) => model.SendSkipAssist.Send(amount);
+    public void SendFiftyFiftyAssist(string answers, int amount) => model.SendFiftyFiftyAssist.Send(answers, amount);
+    public void SendFiftyFiftyAssist(int amount) => SendFiftyFiftyAssist("", amount);
+    public void SendAssistsAwarded(bool isPreQuestionBonus) => model.SendAssistsAwarded.Send(isPreQuestionBonus);
+    public void SendUpdatedAssists(Player player) => model.SendUpdatedAssists.Send(player);
 
     public void SendCurrentCategoryData(string json) => model.SendCurrentCategoryData(json);
-    public void SendCurrentRingCategoryData(string json) => model.SendCurrentRingCategoryData(json);
+    public void SendCurrentRingCategoryData(string json) => model.SendCurrentRingCategoryData.Send(json);
     public void SendQuestionData(string json) => model.SendQuestionData(json);
-    public void ShowQuestion() => model.ShowQuestion();
-    public void SendAnswerResult(AnswerResultData result) => model.SendAnswerResult(result);
-    public void SendRoundCompleted() => model.SendRoundCompleted();
+    public void ShowQuestion() => model.ShowQuestion.Send();
+    public void SendAnswerResult(AnswerResultData result) => model.SendAnswerResult.Send(result);
+    public void SendRoundCompleted() => model.SendRoundCompleted.Send();
     public void SetNextPlayer(Player player) => model.SetNextPlayer(player);
-    public void SendTurnStarted(bool isFinalRound) => model.SendTurnStarted(isFinalRound);
-    public void SendTurnContinued(bool isFinalRound) => model.SendTurnContinued(isFinalRound);
-    public void SendFinalRoundStarted(bool isFinalRound) => model.SendFinalRoundStarted(isFinalRound);
-    public void SendFinalRoundContinued() => model.SendFinalRoundContinued();
+    public void SendTurnStarted(bool isFinalRound) => model.SendTurnStarted.Send(isFinalRound);
+    public void SendTurnContinued(bool isFinalRound) => model.SendTurnContinued.Send(isFinalRound);
+    public void SendFinalRoundStarted(bool isFinalRound) => model.SendFinalRoundStarted.Send(isFinalRound);
+    public void SendFinalRoundContinued() => model.SendFinalRoundContinued.Send();
     public void SendStartNewRound(Player player, bool isFinalRound) => model.SendStartNewRound(player, isFinalRound);
     public void StartNewRound() => model.StartNewRound();
-    public void RingCollected(int playerId, string ringColor) => model.RingCollected(playerId, ringColor);
-    public void SendPlayersRanking(string json) => model.SendPlayersRanking(json);
-    public void SendGameCompleted() => model.SendGameCompleted();
-    public void SendNoBoostGiven() => model.SendNoBoostGiven();
-    public void SendPreQuestionBoost() => model.SendPreQuestionBoost();
-    public void SelectGoldenQuestion() => model.SelectGoldenQuestion();
+    public void RingCollected(int playerId, string ringColor) => model.RingCollected.Send(playerId, ringColor);
+    public void SendPlayersRanking(string json) => model.SendPlayersRanking.Send(json);
+    public void SendGameCompleted() => model.SendGameCompleted.Send();
+    public void SendNoBoostGiven() => model.SendNoBoostGiven.Send();
+    public void SendPreQuestionBoost() => model.SendPreQuestionBoost.Send();
+    public void SelectGoldenQuestion() => model.SelectGoldenQuestion.Send();
 
     public void SelectBoardType(Board.Type board)
     {
-        model.SelectBoardType(board);
+        model.SelectBoardType.Send(board);
         Scene.Find<AnalyticsController>()?.ReportBoardTypeSelected(board);
     }
 
-    public void SelectVitualBoard() => model.SelectVitualBoard();
-    public void SelectBoardCategory(string json) => model.SelectBoardCategory(json);
+    public void SelectVitualBoard() => model.SelectVitualBoard.Send();
+    public void SelectBoardCategory(string json) => model.SelectBoardCategory.Send(json);
     public void LocalFinishGame() => model.LocalFinishGame();
 
-    public void OnTurnTimerUpdate(int seconds) => model.OnTurnTimerUpdate(seconds);
-    public void OnSetTurnTimer(int seconds) => model.OnSetTurnTimer(seconds);
-    public void OnPointsUpdated(int total) => model.OnPointsUpdated(total);
+    public void OnTurnTimerUpdate(int seconds) => model.OnTurnTimerUpdate.Send(seconds);
+    public void OnSetTurnTimer(int seconds) => model.OnSetTurnTimer.Send(seconds);
+    public void OnPointsUpdated(int total) => model.OnPointsUpdated.Send(total);
 
     /// <summary>Does nothing while time is left: an assist may have added some.</summary>
     public void TurnTimeOut()
     {
         if (GameData is { TurnTimer: <= 0 })
-            model.TurnTimeOut();
+            model.TurnTimeOut.Send();
     }
 
     /// <summary>Runs <see cref="TurnTimeOut"/> two seconds later, unless an answer, an assist or a new turn comes first.</summary>

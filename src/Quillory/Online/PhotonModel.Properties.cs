@@ -97,7 +97,7 @@ public sealed partial class PhotonModel
         if (freed.Count > 0)
             SetPhotonRoomCustomProperties(PhotonData.remotePlayers, players);
         var json = freed.Count > 0 ? Serialization.SerializeObject(freed) : "";
-        After(PropertyTime, () => RpcDispatcher.OnRemoveRemotePlayer.Send(To.All, json));
+        After(PropertyTime, () => FreePlayers.Send(json));
     }
 
     public void RemoveSelectedPlayers(string deviceId)
@@ -157,7 +157,9 @@ public sealed partial class PhotonModel
     /// <summary>Ends what the room keeps of the last question for devices that come later.</summary>
     public void ClearRoomProperties()
     {
-        client.ClearCalls();
+        // The host alone: a slow device would take away what belongs to the next question.
+        if (IsHost)
+            client.ClearCalls();
         client.ForgetProperty(PhotonData.currentQuestion);
     }
 

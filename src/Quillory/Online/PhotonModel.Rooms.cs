@@ -89,8 +89,7 @@ public sealed partial class PhotonModel
         client.OnMasterSwitched += master =>
         {
             Log($"OnMasterClientSwitched {master.UserId}");
-            if (IsMaster)
-                RpcDispatcher.OnHostPlayerChanged.Send(To.All, IsGameStart);
+            HostPlayerChanged.Send(IsGameStart);
         };
     }
 
@@ -192,7 +191,7 @@ public sealed partial class PhotonModel
         {
             IsHostLeaveTheRoom = true;
             if (IsMaster)
-                RpcDispatcher.OnHostPlayerLeaveRoom.Send(To.AllAndLater);
+                HostPlayerLeaveRoom.Send();
             After(LeaveDelay, LeaveNow);
         }
     }

@@ -14,9 +14,9 @@ namespace Quillory.Online;
 /// <summary>The device's place in the room of its game. Every game has one, also when it is played on one device.</summary>
 /// <remarks>
 /// This part keeps the connection; <c>.Rooms</c> enters and leaves rooms, <c>.Properties</c> has what the devices of a room share,
-/// <c>.Game</c> the requests to the host and its broadcasts. Screens go through <see cref="PhotonController"/>.
+/// <c>.Game</c> what the calls of the game do here. Screens go through <see cref="PhotonController"/>.
 /// </remarks>
-public sealed partial class PhotonModel : SceneObject, IModel, IRoom, IGameRoom
+public sealed partial class PhotonModel : RpcDispatcher, IModel, IRoom, IGameRoom
 {
     private const float reconnectionTime = 5;
     private const int RegionAttempts = 3;
@@ -31,10 +31,10 @@ public sealed partial class PhotonModel : SceneObject, IModel, IRoom, IGameRoom
     private string? codeToJoin;
     private int regionAttempts;
 
-    public PhotonModel(RoomClient client, SettingsStore settings, string deviceId)
+    public PhotonModel(RoomClient client, SettingsStore settings, string deviceId) : base(client.View(nameof(RpcDispatcher)))
     {
         (this.client, this.settings, this.deviceId) = (client, settings, deviceId);
-        RpcDispatcher = new RpcDispatcher(client.View("RpcDispatcher"), Scene);
+        client.TurnDevice = () => client.LatestProperty(PhotonData.turnPlayerId) as string;
         client.OnConnected += OnConnectedToMaster;
         client.OnDisconnected += OnDisconnected;
         ListenToRoom();
@@ -51,8 +51,6 @@ public sealed partial class PhotonModel : SceneObject, IModel, IRoom, IGameRoom
 
     /// <summary>The app was hidden during a game; the device leaves the room right after.</summary>
     public event Action? OnPlayerGoesInBackground;
-
-    public RpcDispatcher RpcDispatcher { get; }
 
     /// <summary>The region of the last connection; empty before the first.</summary>
     public string CurrentRegion { get; private set; } = "";

@@ -81,7 +81,13 @@ public sealed class BonusGamesTests
         game.Until(() => Everywhere<BonusPointsGrabView>(game, view => view.UISlots.Count == 3), atMost: 9);
         game.Advance(0.5);
         var (host, guest) = (game.Host.Get<PointsGrabModel>(), game.Screens[1].Get<PointsGrabModel>());
+        // The side is the host's: another device gets nothing.
+        game.Screens[1].Do(() => guest.CollectCoin(1, 2));
+        game.Advance(0.3);
+        Assert.Equal(0, host.GameData!.TotalCollectedPoints);
+
         // Two devices tap the same coin.
+        game.Host.Do(() => game.Host.Get<PhotonModel>().SetTurnPlayerToRoom(guest.Scene.Get<PhotonModel>().MyUserId, 1));
         game.Host.Do(() => host.CollectCoin(1, 1));
         game.Screens[1].Do(() => guest.CollectCoin(1, 1));
         game.Advance(0.3);

@@ -192,11 +192,11 @@ public sealed class GameDevice
         };
         Model.OnRoundStarted += room.SendStartNewRound;
         Model.OnNextPlayerSet += room.SetNextPlayer;
-        Model.OnTurnStarted += room.SendTurnStarted;
-        Model.OnTurnContinued += room.SendTurnContinued;
-        Model.OnRoundCompleted += room.SendRoundCompleted;
-        Model.OnFinalRoundStarted += room.SendFinalRoundStarted;
-        Model.OnGameCompleted += room.SendGameCompleted;
+        Model.OnTurnStarted += room.SendTurnStarted.Send;
+        Model.OnTurnContinued += room.SendTurnContinued.Send;
+        Model.OnRoundCompleted += room.SendRoundCompleted.Send;
+        Model.OnFinalRoundStarted += room.SendFinalRoundStarted.Send;
+        Model.OnGameCompleted += room.SendGameCompleted.Send;
         Model.OnQuestionChoose += question => room.SendQuestionData(Serialization.SerializeObject(question));
         Model.OnCorrectAnswer += (player, points) => SendResult(player, points, true);
         Model.OnWrongAnswer += (player, points) => SendResult(player, points, false);
@@ -237,7 +237,7 @@ public sealed class GameDevice
         };
 
         void SendResult(Player player, int points, bool isRight) =>
-            room.SendAnswerResult(new AnswerResultData(Serialization.SerializePlayerData(player), points, isRight, Model.IsTurnTimeRunning));
+            room.SendAnswerResult.Send(new AnswerResultData(Serialization.SerializePlayerData(player), points, isRight, Model.IsTurnTimeRunning));
     }
 
     private sealed class Answering : HttpMessageHandler

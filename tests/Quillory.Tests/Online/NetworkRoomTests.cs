@@ -69,7 +69,7 @@ public sealed class NetworkRoomTests(TestServices services) : IClassFixture<Test
             guest.Do(room => room.JoinRoom(code));
             await Until(() => guest.Model.IsRoomCreated);
         }
-        cleo.Do(room => room.SelectRemotePlayer([3]));
+        cleo.Do(room => room.SelectRemotePlayer.Send([3]));
         await Until(() => ben.Model.GetRemotePlayer(3) == "Cleo");
 
         // A whole game is large; what follows it must still come behind it.
@@ -80,7 +80,7 @@ public sealed class NetworkRoomTests(TestServices services) : IClassFixture<Test
         {
             room.SetGameDataToRoom(game);
             for (var seconds = 3; seconds > 0; seconds--)
-                room.OnTurnTimerUpdate(seconds);
+                room.OnTurnTimerUpdate.Send(seconds);
         });
         await Until(() => ben.Heard.Count == 3 && cleo.Heard.Count == 3);
         Assert.Equal(["3 1", "2 1", "1 1"], ben.Heard);

@@ -18,6 +18,8 @@ public sealed class PhotonModelTests
         }
         table["Ada"].Do(room => room.SubmitAnswer("B"));
         Assert.Equal(["shown B", "judged B"], table["Ada"].Heard);
+        using (table["Ada"].Device.Scene.Enter())
+            table["Ada"].Model.SetTurnPlayerToRoom("Ben", 2);
         table.Advance(0.1);
         table["Ben"].Do(room => room.SubmitAnswer("C"));
         Assert.Equal(["shown B"], table["Ben"].Heard);
@@ -53,6 +55,61 @@ public sealed class PhotonModelTests
     }
 
     [Fact]
+    public void Only_the_host_decides_and_only_the_side_in_turn_answers_whatever_others_send()
+    {
+        using var table = Table.WithDevices("Ada", "Ben", "Cleo");
+        var (ada, ben, cleo) = (table["Ada"], table["Ben"], table["Cleo"]);
+        foreach (var seat in table.Seats)
+        {
+            seat.Model.SendRoundCompletedEvent += () => seat.Heard.Add("round");
+            seat.Model.SelectAnswerEvent += letter => seat.Heard.Add(letter);
+            seat.Model.OnHostPlayerUpdatedEvent += (isLost, isGameStart) => seat.Heard.Add($"{isLost} {isGameStart}");
+        }
+        ada.Do(room => room.StartNewGame());
+        using (ada.Device.Scene.Enter())
+            ada.Model.SetTurnPlayerToRoom("Ben", 2);
+        table.Advance(0.1);
+        SendAll(cleo);
+        Assert.All(table.Seats, seat => Assert.Empty(seat.Heard));
+
+        // Ben is master in Ada's place, and may say that she is gone; no more than that.
+        ada.Link.Drop();
+        table.Advance(0.1);
+        SendAll(cleo);
+        SendAll(ben);
+        Assert.Equal(["True True", "True False"], cleo.Heard);
+        Assert.Equal(["True True"], ben.Heard);
+
+        void SendAll(Seat seat)
+        {
+            Send("RpcDispatcher", "OnSendRoundCompleted");
+            Send("RpcDispatcher", "OnSelectAnswer", "A");
+            Send("RpcDispatcher", "OnSubmitAnswer", "A");
+            Send("RpcDispatcher", "OnHostPlayerChanged", false);
+            table.Advance(0.1);
+
+            void Send(string view, string name, params object[] arguments) =>
+                seat.Link.Send(new SendCall(new RoomCall(view, name, [.. arguments.Select(RoomValue.Of)])));
+        }
+    }
+
+    [Fact]
+    public void Sides_are_claimed_before_the_start_and_only_those_that_exist()
+    {
+        using var table = Table.WithDevices("Ada", "Ben", "Cleo");
+        var (ada, ben, cleo) = (table["Ada"], table["Ben"], table["Cleo"]);
+        ada.Model.Sides = () => [new Player { UserId = 1 }, new Player { UserId = 2 }];
+        ben.Do(room => room.SelectRemotePlayer([7]));
+        cleo.Do(room => room.SelectRemotePlayer([2]));
+        table.Advance(0.1);
+        ada.Do(room => room.StartNewGame());
+        table.Advance(0.1);
+        ben.Do(room => room.SelectRemotePlayer([2]));
+        table.Advance(0.1);
+        Assert.Equal(new() { [2] = "Cleo" }, ada.Model.GetAllRemotePlayers());
+    }
+
+    [Fact]
     public void Claims_in_the_same_moment_all_count_and_a_departed_device_frees_what_it_had()
     {
         using var table = Table.WithDevices("Ada", "Ben", "Cleo", "Dan");
@@ -83,7 +140,7 @@ public sealed class PhotonModelTests
         table.AdvanceUntil(() => ada.Model.IsRoomCreated);
         Assert.True(ada.Model.IsLocalGame);
         using (ada.Device.Scene.Enter())
-            ada.Model.TurnTimeOut();
+            ada.Model.TurnTimeOut.Send();
 
         ben.Model.OnJoinedRoomSuccessEvent += code =>
         {

@@ -26,6 +26,11 @@ public sealed class RingAnswerTests
 
         table.Submit();
         table.Tap(Option("Panda"));
+        // What was on its way when the answer was locked in, and what is meant for a question that nobody was asked.
+        table.Get<RingMultipleChoiceTextModel>().SelectAnswer(1, "Panda");
+        table.Get<RingSingleChoiceTextModel>().SelectAnswer(1, "Panda");
+        table.Get<RingSliderRangeModel>().UpdateSliderValue(1, 3);
+        Assert.Equal(["Koala", "Panda", "Wombat"], table.Get<RingMultipleChoiceTextModel>().RingData!.SelectedAnswer);
         table.Until(() => table.Get<QuestionResultOverlayView>(1).IsVisible, atMost: 9);
         Assert.Equal(
             [RingOptionButton.State.Correct, RingOptionButton.State.Incorrect, RingOptionButton.State.NotIntractable],

@@ -29,16 +29,16 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IF
         initialized = Announce("FinalRoundInitComplete", () => OnInitialized?.Invoke());
         started = Announce("FinalRoundStarted", () => OnFinalRoundStarted?.Invoke());
         servedQuestion = Announce("ServedQuestion", () => OnServedQuestion?.Invoke());
-        submittedAnswer = View.Call<string>("SubmitedAnswer", SubmitedAnswer);
+        submittedAnswer = View.Call<string>("SubmitedAnswer", Way.TurnToHost, SubmitedAnswer);
         selectedAnswer = Announce("OnSubmitedAnswer", () => OnSelectedAnswer?.Invoke());
-        completedQuestion = View.Call<string, bool>("OnCompleteQuestion", (json, isRight) =>
+        completedQuestion = View.Call<string, bool>("OnCompleteQuestion", Way.HostToAll, (json, isRight) =>
         {
             if (TakeOver(json))
                 OnCompletedQuestion?.Invoke(isRight);
         });
         updated = Announce("FinalRoundUpdated", () => OnFinalRoundUpdated?.Invoke());
         ended = Announce("FinalRoundEnded", () => OnFinalRoundEnded?.Invoke());
-        syncTimer = View.Call<int>("SyncTimer", SyncTimer);
+        syncTimer = View.Call<int>("SyncTimer", Way.HostToAll, SyncTimer);
         timedOut = Announce("FinalRoundTimeout", () => OnFinalRoundTimeOut?.Invoke());
         completed = AnnounceRaw("FinalRoundCompleted", json =>
         {
@@ -143,7 +143,7 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IF
         {
             countdown = After(1, () =>
             {
-                syncTimer.Send(To.All, Record.TotalTime - 1);
+                syncTimer.Send(Record.TotalTime - 1);
                 CountDown();
             });
             return;
@@ -174,7 +174,7 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IF
         if (!TakesAnswers)
             return;
         Log("SubmitAnswer: FinalRound");
-        submittedAnswer.Send(To.Host, answer);
+        submittedAnswer.Send(answer);
     }
 
     private bool TakesAnswers => Record is { IsAnswerSelected: false, TotalTime: > 0 };
@@ -209,7 +209,7 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IF
             StopCountdown();
         if (CurrentPlayer is not null)
             game.AnswerFinalRoundQuestion(question, isRight);
-        completedQuestion.Send(To.All, Json, isRight);
+        completedQuestion.Send(Json, isRight);
     }
 
     /// <summary>On to the next question, or to the end.</summary>
@@ -270,7 +270,7 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IF
         if (round.IsQuestionCompleted)
             UpdateFinalRound();
         else if (round is { IsAnswerSelected: true, SelectedAnswer.Length: > 0, SelectQuestionData: { } question })
-            completedQuestion.Send(To.All, Json, round.SelectedAnswer == question.CorrectAnswer);
+            completedQuestion.Send(Json, round.SelectedAnswer == question.CorrectAnswer);
     }
 
     /// <summary>The screen is gone.</summary>

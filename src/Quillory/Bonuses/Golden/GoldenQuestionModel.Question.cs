@@ -126,7 +126,7 @@ public sealed partial class GoldenQuestionModel
     public void CompleteGoldenQuestion()
     {
         if (IsHost)
-            questionCompleted.Send(To.All);
+            questionCompleted.Send();
     }
 
     private void CountDown()
@@ -138,7 +138,7 @@ public sealed partial class GoldenQuestionModel
         {
             countdown = Waits.After(1, () =>
             {
-                syncTimer.Send(To.All, Record!.Timer - 1);
+                syncTimer.Send(Record!.Timer - 1);
                 CountDown();
             });
             return;

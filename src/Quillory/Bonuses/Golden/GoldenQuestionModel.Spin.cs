@@ -36,7 +36,7 @@ public sealed partial class GoldenQuestionModel
             reels.ForEach(reel => reel.Symbols![^1] = result);
         else
             AvoidThreeOfAKind(reels, symbols);
-        spinInitComplete.Send(To.All, Serialization.SerializeObject(new GoldenSpinGameData { Reels = reels }));
+        spinInitComplete.Send(Serialization.SerializeObject(new GoldenSpinGameData { Reels = reels }));
     }
 
     public void StartGoldenSpin()
@@ -44,7 +44,7 @@ public sealed partial class GoldenQuestionModel
         if (SpinData is not { SpinStarted: false })
             return;
         LogStep("StartGoldenSpin");
-        spinned.Send(To.All);
+        spinned.Send();
     }
 
     /// <summary>Lets the reels of this device run from where they are.</summary>
@@ -67,7 +67,7 @@ public sealed partial class GoldenQuestionModel
     public void CompleteGoldenSpin()
     {
         if (IsHost)
-            spinCompleted.Send(To.All);
+            spinCompleted.Send();
     }
 
     public void SetGoldenSpinData(GoldenSpinGameData? spinData)
@@ -108,7 +108,7 @@ public sealed partial class GoldenQuestionModel
         if (!IsHost || SpinData is null)
             return;
         LogStep("EndGoldenSpin");
-        spinEnded.Send(To.All);
+        spinEnded.Send();
     }
 
     private void GoldenSpinEnded()

@@ -25,14 +25,14 @@ public sealed partial class GoldenQuestionModel : HostActivity<GoldenQuestionDat
     public GoldenQuestionModel(ApiModel api, GameRegistrationModel account, PhotonModel room, ReconnectModel reconnect) : base(room, nameof(GoldenQuestionModel))
     {
         (this.api, this.account, this.reconnect) = (api, account, reconnect);
-        configSet = View.Call<string>("OnSetGoldenQuestionConfig", OnSetGoldenQuestionConfig);
-        questionSet = View.Call<string>("OnSetGoldenQuestionData", OnSetGoldenQuestionData);
-        resultSent = View.Call<bool>("OnSendGoldenQuestionResult", isThere => OnSendGoldenQuestionResultEvent?.Invoke(isThere));
+        configSet = View.Call<string>("OnSetGoldenQuestionConfig", Way.HostToAll, OnSetGoldenQuestionConfig);
+        questionSet = View.Call<string>("OnSetGoldenQuestionData", Way.HostToAll, OnSetGoldenQuestionData);
+        resultSent = View.Call<bool>("OnSendGoldenQuestionResult", Way.HostToAll, isThere => OnSendGoldenQuestionResultEvent?.Invoke(isThere));
 
-        spinInitComplete = View.Call<string>("GoldenSpinInitComplete", GoldenSpinInitComplete);
-        spinned = View.Call("SpinnedGoldenSpin", GoldenSpinStarted);
-        spinEnded = View.Call("GoldenSpinEnded", GoldenSpinEnded);
-        spinCompleted = View.Call("GoldenSpinCompleted", GoldenSpinCompleted);
+        spinInitComplete = View.Call<string>("GoldenSpinInitComplete", Way.HostToAll, GoldenSpinInitComplete);
+        spinned = View.Call("SpinnedGoldenSpin", Way.HostToAll, GoldenSpinStarted);
+        spinEnded = View.Call("GoldenSpinEnded", Way.HostToAll, GoldenSpinEnded);
+        spinCompleted = View.Call("GoldenSpinCompleted", Way.HostToAll, GoldenSpinCompleted);
 
         questionInitComplete = Announce("GoldenQuestionInitComplete", () =>
         {
@@ -40,7 +40,7 @@ public sealed partial class GoldenQuestionModel : HostActivity<GoldenQuestionDat
             OnGoldenQuestionInitialized?.Invoke();
         });
         questionStarted = Announce("GoldenQuestionStarted", () => OnGoldenQuestionStarted?.Invoke());
-        syncTimer = View.Call<int>("SyncTimer", SyncTimer);
+        syncTimer = View.Call<int>("SyncTimer", Way.HostToAll, SyncTimer);
         timedOut = Announce("GoldenQuestionTimeout", () =>
         {
             countdown?.Cancel();
@@ -48,7 +48,7 @@ public sealed partial class GoldenQuestionModel : HostActivity<GoldenQuestionDat
         });
         answerSubmitted = Announce("OnSubmitedAnswer", () => OnSelectedAnswer?.Invoke());
         questionEnded = Announce("GoldenQuestionEnded", () => OnGoldenQuestionEnded?.Invoke());
-        questionCompleted = View.Call("GoldenQuestionCompleted", () => OnGoldenQuestionCompleted?.Invoke());
+        questionCompleted = View.Call("GoldenQuestionCompleted", Way.HostToAll, () => OnGoldenQuestionCompleted?.Invoke());
         questionFinished = Announce("GoldenQuestionFinished", () => OnGoldenQuestionFinished?.Invoke());
     }
 
@@ -100,9 +100,9 @@ public sealed partial class GoldenQuestionModel : HostActivity<GoldenQuestionDat
             question.IsGoldenQuestionLoaded = true;
             if (IsHost)
             {
-                configSet.Send(To.All, Serialization.SerializeObject(config));
-                questionSet.Send(To.All, Serialization.SerializeObject(question));
-                resultSent.Send(To.All, true);
+                configSet.Send(Serialization.SerializeObject(config));
+                questionSet.Send(Serialization.SerializeObject(question));
+                resultSent.Send(true);
             }
             onSuccess?.Invoke();
         }), Waits.While<string>(Fail));
@@ -117,7 +117,7 @@ public sealed partial class GoldenQuestionModel : HostActivity<GoldenQuestionDat
     public void SendNoGoldenQuestion()
     {
         if (Room.IsHost)
-            resultSent.Send(To.All, false);
+            resultSent.Send(false);
     }
 
     /// <summary>Host: the claim has been accepted.</summary>

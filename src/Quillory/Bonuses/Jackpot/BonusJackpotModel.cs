@@ -19,7 +19,7 @@ public sealed class BonusJackpotModel : BonusGameModel<BonusJackpotGameData, Bon
     private Sequence? spinSequence;
 
     public BonusJackpotModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("Jackpot", room, game, reconnect) =>
-        spinned = View.Call("Spinned", Spinned);
+        spinned = View.Call("Spinned", Way.TurnToHost, Spinned);
 
     /// <summary>The screen's, for each step of the reels.</summary>
     public Action? OnReelsPositionUpdated { get; set; }
@@ -44,7 +44,7 @@ public sealed class BonusJackpotModel : BonusGameModel<BonusJackpotGameData, Bon
             return;
         if (IsHost)
             LogEvent(GameSessionMetrics.BonusEvent.Activated, nameB: null);
-        spinned.Send(To.Host);
+        spinned.Send();
     }
 
     /// <summary>Host: lets every reel run. Called again, they run from where they are.</summary>

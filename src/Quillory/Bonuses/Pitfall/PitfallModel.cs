@@ -16,8 +16,8 @@ public sealed class PitfallModel : BonusGameModel<PitfallData, PitfallConfig>
 
     public PitfallModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("Pitfall", room, game, reconnect)
     {
-        syncTimer = View.Call<int, float>("SyncTimer", (total, progress) => OnSyncTimer?.Invoke(total, progress));
-        submitedAnswer = View.Call<string>("SubmitedAnswer", SubmitedAnswer);
+        syncTimer = View.Call<int, float>("SyncTimer", Way.HostToAll, (total, progress) => OnSyncTimer?.Invoke(total, progress));
+        submitedAnswer = View.Call<string>("SubmitedAnswer", Way.TurnToHost, SubmitedAnswer);
     }
 
     /// <summary>Seconds allowed, and the part of them that is gone.</summary>
@@ -50,7 +50,7 @@ public sealed class PitfallModel : BonusGameModel<PitfallData, PitfallConfig>
             UpdateBonusGame();
             return;
         }
-        syncTimer.Send(To.All, Record.TotalTime, Record.Timer);
+        syncTimer.Send(Record.TotalTime, Record.Timer);
         Tick();
     }
 
@@ -58,7 +58,7 @@ public sealed class PitfallModel : BonusGameModel<PitfallData, PitfallConfig>
     public void SubmitAnswer(string answer)
     {
         if (Record is { IsAnswerSelected: false })
-            submitedAnswer.Send(To.Host, answer);
+            submitedAnswer.Send(answer);
     }
 
     public override void EndBonusGame()

@@ -20,10 +20,10 @@ public sealed class PointsGrabModel : BonusGameModel<PointsGrabData, PointsGrabC
 
     public PointsGrabModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("GrabBucks", room, game, reconnect)
     {
-        syncTimer = View.Call<float>("SyncTimer", seconds => OnSyncTimer?.Invoke(seconds));
-        collectedCoin = View.Call<int>("CollectedCoin", CollectedCoin);
-        destroyedCoin = View.Call<int>("DestroyedCoin", slot => OnCoinDestroyed?.Invoke(slot));
-        respawnedCoin = View.Call<int>("RespawnedCoin", slot => OnCoinRespawned?.Invoke(slot));
+        syncTimer = View.Call<float>("SyncTimer", Way.HostToAll, seconds => OnSyncTimer?.Invoke(seconds));
+        collectedCoin = View.Call<int>("CollectedCoin", Way.TurnToHost, CollectedCoin);
+        destroyedCoin = View.Call<int>("DestroyedCoin", Way.HostToAll, slot => OnCoinDestroyed?.Invoke(slot));
+        respawnedCoin = View.Call<int>("RespawnedCoin", Way.HostToAll, slot => OnCoinRespawned?.Invoke(slot));
     }
 
     /// <summary>Seconds left.</summary>
@@ -54,7 +54,7 @@ public sealed class PointsGrabModel : BonusGameModel<PointsGrabData, PointsGrabC
         Tick();
     }
 
-    public void CollectCoin(int playerId, int slotId) => collectedCoin.Send(To.Host, slotId);
+    public void CollectCoin(int playerId, int slotId) => collectedCoin.Send(slotId);
 
     public override void EndBonusGame()
     {
@@ -87,12 +87,12 @@ public sealed class PointsGrabModel : BonusGameModel<PointsGrabData, PointsGrabC
         if (!isRunning || Record?.Slots.Find(slot => slot.Id == slotId) is not { } slot || !empty.Add(slotId))
             return;
         Record.TotalCollectedPoints += slot.Coin?.CoinType is CoinType.Rare ? Record.RareCoinReward : Record.CoinReward;
-        destroyedCoin.Send(To.All, slotId);
+        destroyedCoin.Send(slotId);
         slot.SetCoinData(GenerateCoin(Record.RareCoinProbability));
         Wait(Record.RespawnTime, () =>
         {
             empty.Remove(slotId);
-            respawnedCoin.Send(To.All, slotId);
+            respawnedCoin.Send(slotId);
         });
         UpdateBonusGame();
     }
@@ -105,7 +105,7 @@ public sealed class PointsGrabModel : BonusGameModel<PointsGrabData, PointsGrabC
             {
                 Record.GameTime--;
                 KeepTime();
-                syncTimer.Send(To.All, Record.GameTime);
+                syncTimer.Send(Record.GameTime);
                 Tick();
             });
             return;

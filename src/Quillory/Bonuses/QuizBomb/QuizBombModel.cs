@@ -16,10 +16,10 @@ public sealed class QuizBombModel : BonusGameModel<QuizBombData, QuizBombConfig>
 
     public QuizBombModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("QuizBomb", room, game, reconnect)
     {
-        bombTriggered = View.Call("BombTriggered", BombTriggered);
-        skipTriggered = View.Call("SkipTriggered", SkipTriggered);
-        skipBonusGame = View.Call("SkipBonusGame", Skip);
-        syncTimer = View.Call<int[]>("SyncTimer", SyncTimer);
+        bombTriggered = View.Call("BombTriggered", Way.TurnToHost, BombTriggered);
+        skipTriggered = View.Call("SkipTriggered", Way.TurnToHost, SkipTriggered);
+        skipBonusGame = View.Call("SkipBonusGame", Way.HostToAll, Skip);
+        syncTimer = View.Call<int[]>("SyncTimer", Way.HostToAll, SyncTimer);
     }
 
     /// <summary>Seconds until it goes off.</summary>
@@ -37,7 +37,7 @@ public sealed class QuizBombModel : BonusGameModel<QuizBombData, QuizBombConfig>
             return;
         if (IsHost)
             LogEvent(GameSessionMetrics.BonusEvent.Activated);
-        bombTriggered.Send(To.Host);
+        bombTriggered.Send();
     }
 
     public void SkipTapped(int playerId)
@@ -46,7 +46,7 @@ public sealed class QuizBombModel : BonusGameModel<QuizBombData, QuizBombConfig>
             return;
         if (IsHost)
             LogEvent(GameSessionMetrics.BonusEvent.Skipped);
-        skipTriggered.Send(To.Host);
+        skipTriggered.Send();
     }
 
     /// <summary>Host: lights the fuse, or lets it burn on.</summary>
@@ -96,7 +96,7 @@ public sealed class QuizBombModel : BonusGameModel<QuizBombData, QuizBombConfig>
     {
         // Somebody else may have lit it meanwhile.
         if (IsHost && Record is { IsBombTapped: false })
-            skipBonusGame.Send(To.All);
+            skipBonusGame.Send();
     }
 
     private void SyncTimer(int[] time)
@@ -110,7 +110,7 @@ public sealed class QuizBombModel : BonusGameModel<QuizBombData, QuizBombConfig>
     private void Burn()
     {
         var left = Record!.CountdownTimer;
-        syncTimer.Send(To.All, [left]);
+        syncTimer.Send([left]);
         if (left <= 0)
         {
             EndBonusGame();

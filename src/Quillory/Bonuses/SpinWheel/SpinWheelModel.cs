@@ -18,7 +18,7 @@ public sealed class SpinWheelModel : BonusGameModel<SpinWheelData, SpinWheelConf
     private bool winAssists, winGoToRing, badLuck;
 
     public SpinWheelModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("SpinWheel", room, game, reconnect) =>
-        pulledLever = View.Call("PulledLever", PulledLever);
+        pulledLever = View.Call("PulledLever", Way.TurnToHost, PulledLever);
 
     /// <summary>The angle at which every wheel stands now.</summary>
     public event Action<float>? OnWheelAngleUpdated;
@@ -45,7 +45,7 @@ public sealed class SpinWheelModel : BonusGameModel<SpinWheelData, SpinWheelConf
             return;
         if (IsHost)
             LogEvent(GameSessionMetrics.BonusEvent.Activated);
-        pulledLever.Send(To.Host);
+        pulledLever.Send();
     }
 
     /// <summary>Host: lets every wheel turn. Called again, they turn from where they are.</summary>

@@ -33,7 +33,7 @@ public sealed class DiceModel : SceneObject, IModel, IDie, IReturningDie
             Scene.Log.Information($"RollADiceResultReset {Result}");
             OnRollADiceResultReset?.Invoke();
         });
-        updatedRollADice = view.Call("UpdatedRollADice", AnswerDevice);
+        updatedRollADice = view.Call("UpdatedRollADice", Way.AnyToHost, AnswerDevice);
     }
 
     /// <summary>A roll begins.</summary>
@@ -101,7 +101,7 @@ public sealed class DiceModel : SceneObject, IModel, IDie, IReturningDie
     {
         if (!IsHost)
         {
-            updatedRollADice.Send(To.Host);
+            updatedRollADice.Send();
             return;
         }
         DiceData.State = DiceData.DiceState.Update;
@@ -114,7 +114,7 @@ public sealed class DiceModel : SceneObject, IModel, IDie, IReturningDie
         UpdateDiceResult();
         if (State is not DiceData.DiceState.End and not DiceData.DiceState.Complete)
             DiceData.State = DiceData.DiceState.Update;
-        rollADiceUpdated.Send(To.Member(view.Sender), Json);
+        rollADiceUpdated.Answer(Json);
     }
 
     public void EndRollADice() => Step(DiceData.DiceState.End, rollADiceEnded);
@@ -135,8 +135,8 @@ public sealed class DiceModel : SceneObject, IModel, IDie, IReturningDie
 
     private void Clear() => (DiceData, isRolling) = (new DiceData { State = DiceData.DiceState.Reset }, false);
     private string Json => Serialization.SerializeObject(DiceData);
-    private void Tell(RemoteCall<string> call) => call.Send(To.All, Json);
-    private RemoteCall<string> Heard(string name, Action raise) => view.Call<string>(name, json => Hear(json, raise));
+    private void Tell(RemoteCall<string> call) => call.Send(Json);
+    private RemoteCall<string> Heard(string name, Action raise) => view.Call<string>(name, Way.HostToAll, json => Hear(json, raise));
 
     private void Hear(string json, Action raise)
     {

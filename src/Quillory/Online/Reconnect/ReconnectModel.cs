@@ -32,7 +32,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
         file = new ReconnectFile(files, Life);
         gameReturn = new GameReturn(this, room, game, recovery);
         view = room.View(nameof(ReconnectModel));
-        reconnectDataUpdated = view.Call<string>("ReconnectDataUpdated", ReconnectDataUpdated);
+        reconnectDataUpdated = view.Call<string>("ReconnectDataUpdated", Way.HostToAll, ReconnectDataUpdated);
         room.OnJoinedRoomSuccessEvent += ForgetOtherGame;
         room.OnLeftRoomSuccessEvent += Forget;
         room.OnPlayerGoesInBackground += KeepAndTell;
@@ -94,7 +94,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
             return;
         var json = Serialization.SerializeReconnectData(ReconnectData);
         Scene.Log.Information($"SendReconnectDataUpdated : {json} - {HostPlayerId} - {IsHost}");
-        reconnectDataUpdated.Send(To.All, json);
+        reconnectDataUpdated.Send(json);
     }
 
     private void ReconnectDataUpdated(string jsonData)

@@ -58,8 +58,23 @@ public sealed class RoomClient : SceneObject
     public RoomMember? Me => Member(me);
     public RoomMember? Master => Member(master);
 
-    /// <summary>Where calls to the host go; as long as it isn't known, they go to the master.</summary>
+    /// <summary>The member that made the room. That never changes, whoever is master.</summary>
     public RoomMember? Host { get; set; }
+
+    /// <summary>Whose word counts: the host; the master as long as no host is known.</summary>
+    internal RoomMember? Decider => Host is { } host ? Member(host.Number) : Master;
+
+    /// <summary>The device that holds the side whose turn it is; none when that is the host's.</summary>
+    public Func<string?> TurnDevice { get; set; } = () => null;
+
+    /// <summary>Whether this member may send calls that go this way.</summary>
+    internal bool MaySend(Way way, RoomMember member) => way switch
+    {
+        Way.AnyToAll or Way.AnyToHost => true,
+        Way.MasterToAll => member.Number == master,
+        Way.TurnToHost when member.UserId == TurnDevice() => true,
+        _ => member.Number == Decider?.Number,
+    };
 
     public RoomMember? Member(int number) => members.Find(member => member.Number == number);
     public RoomMember? Member(string userId) => members.Find(member => member.UserId == userId);

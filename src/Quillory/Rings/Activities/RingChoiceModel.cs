@@ -15,8 +15,8 @@ public abstract class RingChoiceModel<TRecord> : RingQuestionModel<TRecord> wher
     protected RingChoiceModel(RingType type, PhotonModel room, GameModel game, ReconnectModel reconnect) : base(type, room, game, reconnect)
     {
         removedFiftyFifty = Announce("RemovedFiftyFiftyAssistOptions", "RemovedFiftyFiftyAssistOptions", () => OnSelectedFiftyFiftyAssist?.Invoke());
-        selectedFiftyFifty = View.Call("SelectedFiftyFiftyAssist", SelectedFiftyFiftyAssist);
-        selectedAnswer = View.Call<string>("SelectedAnswer", SelectedAnswer);
+        selectedFiftyFifty = Input("SelectedFiftyFiftyAssist", SelectedFiftyFiftyAssist);
+        selectedAnswer = Input<string>("SelectedAnswer", SelectedAnswer);
     }
 
     public event Action? OnSelectedFiftyFiftyAssist;
@@ -24,7 +24,7 @@ public abstract class RingChoiceModel<TRecord> : RingQuestionModel<TRecord> wher
     /// <summary>Host: to be taken from the side's stock.</summary>
     public event Action? OnUpdateFiftyFiftyAssistAmount;
 
-    public void SelectAnswer(int playerId, string answer) => selectedAnswer.Send(To.Host, answer);
+    public void SelectAnswer(int playerId, string answer) => selectedAnswer.Send(answer);
     public void SelectFiftyFiftyAssist(int playerId) => Use(selectedFiftyFifty, Constants.ASSIST_HALFHALF);
 
     protected abstract void Select(TRecord record, string answer);
@@ -34,8 +34,7 @@ public abstract class RingChoiceModel<TRecord> : RingQuestionModel<TRecord> wher
 
     private void SelectedAnswer(string answer)
     {
-        if (RingData is not { } record)
-            return;
+        var record = RingData!;
         LogStep("SelectedAnswer");
         Select(record, answer);
         UpdateRingQuestion();

@@ -13,11 +13,11 @@ public sealed class RingDragAndMatchModel : RingQuestionModel<RingDragAndMatchDa
     private readonly RemoteCall<string> updatedMatchOption;
 
     public RingDragAndMatchModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base(RingType.DragAndMatch, room, game, reconnect) =>
-        updatedMatchOption = View.Call<string>("UpdatedMatchOption", UpdatedMatchOption);
+        updatedMatchOption = Input<string>("UpdatedMatchOption", UpdatedMatchOption);
 
     /// <param name="matchOptions">Per item the partner's place, -1 for none.</param>
     public void UpdateMatchOption(int playerId, Dictionary<string, int> matchOptions) =>
-        updatedMatchOption.Send(To.Host, Serialization.SerializeObject(matchOptions));
+        updatedMatchOption.Send(Serialization.SerializeObject(matchOptions));
 
     public override bool CanAsk(QuestionData.RingQuestionData question) => question.Options is { Count: 2 * Pairs };
 

@@ -11,11 +11,11 @@ public sealed class RingDragAndOrderModel : RingQuestionModel<RingDragAndOrderDa
     private readonly RemoteCall<string> updatedDropOption;
 
     public RingDragAndOrderModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base(RingType.DragAndOrder, room, game, reconnect) =>
-        updatedDropOption = View.Call<string>("UpdatedDropOption", UpdatedDropOption);
+        updatedDropOption = Input<string>("UpdatedDropOption", UpdatedDropOption);
 
     /// <param name="dropOptions">Per item its place, -1 for none.</param>
     public void UpdateDropOption(int playerId, Dictionary<string, int> dropOptions) =>
-        updatedDropOption.Send(To.Host, Serialization.SerializeObject(dropOptions));
+        updatedDropOption.Send(Serialization.SerializeObject(dropOptions));
 
     public override bool CanAsk(QuestionData.RingQuestionData question) => question.Options is { Count: > 1 };
 

@@ -28,9 +28,9 @@ public abstract class RingQuestionModel<TRecord> : HostActivity<TRecord>, IRingQ
             Skipped?.Invoke();
             OnSkipQuestionAssist?.Invoke();
         });
-        selectedExtraTime = View.Call("SelectedExtraTimeAssist", SelectedExtraTimeAssist);
-        selectedSkip = View.Call("SelectedSkipAssist", SelectedSkipAssist);
-        submitted = View.Call("SubmitedAnswer", SubmitedAnswer);
+        selectedExtraTime = Input("SelectedExtraTimeAssist", SelectedExtraTimeAssist);
+        selectedSkip = Input("SelectedSkipAssist", SelectedSkipAssist);
+        submitted = Input("SubmitedAnswer", SubmitedAnswer);
     }
 
     public event Action? OnInitialized;
@@ -125,14 +125,12 @@ public abstract class RingQuestionModel<TRecord> : HostActivity<TRecord>, IRingQ
         if (RingData is not { IsAnswersSelected: false })
             return;
         LogStep("SubmitAnswer");
-        submitted.Send(To.Host);
+        submitted.Send();
     }
 
     private void SubmitedAnswer()
     {
-        // The time may have run out on the way here.
-        if (RingData is not { IsAnswersSelected: false } record)
-            return;
+        var record = RingData!;
         LogStep("SubmitedAnswer");
         GameModel.StopTurnTimer();
         record.IsWinner = IsRight(record);
@@ -200,12 +198,12 @@ public abstract class RingQuestionModel<TRecord> : HostActivity<TRecord>, IRingQ
 
     protected void Use(RemoteCall assist, string type)
     {
-        assist.Send(To.Host);
+        assist.Send();
         Scene.Find<AnalyticsModel>()?.GameSessionMetrics.LogAssistUsed(type, GameModel, Type.AssistLabel, GameModel.TurnTime);
     }
 
-    /// <summary>Host: two devices may ask at once, or ask when an answer is already in. Each assist is given once, and only before that.</summary>
-    protected bool MayGive(string type) => RingData is { IsAnswersSelected: false } && GameModel.IsAssistAvailable(type);
+    /// <summary>Host: two devices may ask at once, but each assist is given once.</summary>
+    protected bool MayGive(string type) => GameModel.IsAssistAvailable(type);
 
     private void SelectedExtraTimeAssist()
     {
@@ -228,6 +226,23 @@ public abstract class RingQuestionModel<TRecord> : HostActivity<TRecord>, IRingQ
     }
 
     // For the kinds.
+
+    /// <summary>Host: the question waits for its answer. Another device may still be at the one before, or slower than the time.</summary>
+    private bool IsInPlay => IsHost && !ringQuestionCompletionHandled && RingData is { IsAnswersSelected: false, RingData: not null };
+
+    /// <summary>What the side in turn does. Once its question is over, it comes too late and changes nothing.</summary>
+    protected RemoteCall Input(string name, Action handle) => View.Call(name, Way.TurnToHost, () =>
+    {
+        if (IsInPlay)
+            handle();
+    });
+
+    /// <inheritdoc cref="Input"/>
+    protected RemoteCall<T> Input<T>(string name, Action<T> handle) where T : notnull => View.Call<T>(name, Way.TurnToHost, input =>
+    {
+        if (IsInPlay)
+            handle(input);
+    });
 
     protected void LogStep(string step) => Log($"{step}: {Type.Label}");
 

@@ -15,9 +15,9 @@ public sealed class RingSliderRangeModel : RingQuestionModel<RingSliderRangeData
     private readonly RemoteCall<float> updatedSliderValue;
 
     public RingSliderRangeModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base(RingType.SliderRange, room, game, reconnect) =>
-        updatedSliderValue = View.Call<float>("UpdatedSliderValue", UpdatedSliderValue);
+        updatedSliderValue = Input<float>("UpdatedSliderValue", UpdatedSliderValue);
 
-    public void UpdateSliderValue(int playerId, float sliderValue) => updatedSliderValue.Send(To.Host, sliderValue);
+    public void UpdateSliderValue(int playerId, float sliderValue) => updatedSliderValue.Send(sliderValue);
 
     public override bool CanAsk(QuestionData.RingQuestionData question) =>
         question is { Options: [var lowest, var highest, _, var step, ..] options, Answer: [>= 0 and var right, ..] } && right < options.Count
@@ -48,8 +48,7 @@ public sealed class RingSliderRangeModel : RingQuestionModel<RingSliderRangeData
 
     private void UpdatedSliderValue(float sliderValue)
     {
-        if (RingData is not { } record)
-            return;
+        var record = RingData!;
         LogStep("SelectedAnswer");
         record.SliderValue = sliderValue;
         UpdateRingQuestion();
