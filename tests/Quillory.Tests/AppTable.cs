@@ -42,7 +42,7 @@ internal sealed class AppTable : IAsyncDisposable
             rooms: (scene, facts) => room = new LocalRoomConnection(scene, rooms, facts.UniqueId),
             network: () => new HttpTransport(new Line(services.Settings), onTheSpot: true),
             backend: new BackendSettings { PROD_HOST = services.Settings.Backend, HostedServices = services.Settings.Hosted }),
-            () => room!.Drop());
+            () => room!);
     }
 
     public IReadOnlyList<AppSeat> Seats { get; }
@@ -95,8 +95,8 @@ internal sealed class AppTable : IAsyncDisposable
 }
 
 /// <summary>One device, with what a player does there.</summary>
-/// <param name="loseRoom">Breaks the connection to the room service.</param>
-internal sealed class AppSeat(AppTable table, TestDevice device, Action loseRoom)
+/// <param name="link">To the room service.</param>
+internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomConnection> link)
 {
     private int pictures;
 
@@ -118,7 +118,10 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Action loseRoom
             action();
     }
 
-    public void LoseRoom() => Do(loseRoom);
+    public LocalRoomConnection Link => link();
+
+    /// <summary>Breaks the connection to the room service. The app connects again by itself.</summary>
+    public void LoseRoom() => Do(() => Link.Drop());
 
     /// <summary>Up to the end of the splash.</summary>
     public void Open()

@@ -6,6 +6,8 @@ using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Home;
 
@@ -18,6 +20,10 @@ namespace Quillory.Home;
 internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby)
 {
     private const float Pause = 1;
+
+    /// <summary>Seconds until the next silent attempt.</summary>
+    private const float Patience = 3;
+
     private const int MostRestores = 3;
 
     private readonly RoomServiceWait roomService = new(home);
@@ -37,6 +43,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     private bool autoJoin;
 
     private int restores;
+    private Timer? nextTry;
 
     private Scene Scene => home.Scene;
     private ProductMetrics Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
@@ -162,7 +169,6 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     {
         Scene.Log.Information("OnJoinedSuccess");
         autoJoin = false;
-        Scene.Get<SettingsStore>().Delete(joined);
         if (!record.HasReconnectData)
             record.SaveReconnectDataFromRoom();
         Metrics.LogJoinRoomSucceeded(joined, game.GameData);
@@ -224,7 +230,11 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     {
         ShowLoading(false);
         if (autoJoin)
+        {
             autoJoin = false;
+            if (code == RoomCodes.NoSuchRoom)
+                TryAgainLater(roomName);
+        }
         else if (code != RoomCodes.NoSuchRoom)
             Scene.Get<IAlerts>().ShowAlert(new AlertData
             {
@@ -236,6 +246,27 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         else
             Alert(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING, null, Constants.TERM_OK);
     }
+
+    /// <summary>The services were restarted, and this device is here before its host: it looks for the room, unseen, until somebody does something else.</summary>
+    private void TryAgainLater(string code)
+    {
+        nextTry?.Cancel();
+        nextTry = showing?.After(Patience, () =>
+        {
+            if (!game.IsGameSaved())
+                return;
+            if (!rooms.IsConnected || IsInUse)
+            {
+                TryAgainLater(code);
+                return;
+            }
+            (roomName, autoJoin, restores) = (code, true, 0);
+            rooms.JoinRoom(code);
+        });
+    }
+
+    /// <summary>Something lies over the home: a menu, a question, the join code being typed.</summary>
+    private bool IsInUse => Scene.Find<UIStoryboard>()?.Views.Exists(view => view.IsVisible && view != home && view is not ToastNotificationView) == true;
 
     private void LeaveOrTryAgain(string button)
     {

@@ -249,8 +249,8 @@ public sealed class PhotonController : SceneObject
     {
         if (button == Constants.TERM_START_SCREEN)
             LeaveRoom();
-        else if (!IsConnected || !IsHostActive)
-            Scene.Find<LoadingView>()?.Show();
+        else if (!IsHostActive)
+            Scene.Find<LoadingView>()?.ShowWaiting("Online.WaitingForHost", LeaveRoom);
     }
 
     private void HostPlayerLeft()
@@ -277,7 +277,7 @@ public sealed class PhotonController : SceneObject
         departure?.Cancel();
         timeOut?.Cancel();
         Scene.Find<ModalView>()?.ClearAlertQueued();
-        Scene.Find<ModalView>()?.Hide();
+        HideOverlays();
     }
 
     private void RemotePlayersSet(int[] playerIds)
@@ -328,7 +328,7 @@ public sealed class PhotonController : SceneObject
     private void HideOverlays()
     {
         Scene.Find<ModalView>()?.Hide();
-        Scene.Find<LoadingView>()?.Hide();
+        Scene.Find<LoadingView>()?.EndWaiting();
     }
 
     private void ShowHostQuit() => Show(Constants.TERM_HOST_DEVICE_QUIT_TITLE, Constants.TERM_HOST_DEVICE_QUIT_DESCRIPTION, null, Constants.TERM_OK);

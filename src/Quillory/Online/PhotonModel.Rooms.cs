@@ -14,8 +14,6 @@ public sealed partial class PhotonModel
 
     private const float LeaveDelay = 1;
 
-    private bool isBackground;
-
     /// <summary>Host state, join code, the host's device.</summary>
     public event Action<string, string, string>? OnCreatedRoomSuccessEvent;
     public event Action<int, string>? OnCreateRoomFailedEvent;
@@ -50,16 +48,13 @@ public sealed partial class PhotonModel
     public string roomName { get; private set; } = "";
     public string RoomName => roomName;
 
-    /// <summary>The join code of the room that the device is in, or will return to from the background.</summary>
+    /// <summary>The join code of the room that the device is in.</summary>
     public string Room { get; private set; } = "";
 
     /// <summary>The member that created the room. That never changes, whoever is master.</summary>
     public RoomMember? HostPlayer => client.Host;
 
     public bool IsGameStart { get; private set; }
-
-    /// <summary>The same, as it was when the app went to the background.</summary>
-    public bool GameStart { get; private set; }
 
     public bool IsFinishGame { get; private set; }
     public bool IsHostLeaveTheRoom { get; private set; }
@@ -201,8 +196,6 @@ public sealed partial class PhotonModel
         IsHostLeaveTheRoom = false;
         if (!IsRoomCreated)
             return;
-        settings.Delete(Room);
-        settings.Save();
         client.Leave();
     }
 
@@ -266,18 +259,8 @@ public sealed partial class PhotonModel
         roomName = "";
         OnRoomLost?.Invoke();
         OnLeftRoomSuccessEvent?.Invoke();
-        RedirectToHomeView();
-    }
-
-    private void RedirectToHomeView()
-    {
-        if (!isBackground)
-        {
-            OnGoToHome?.Invoke(true);
-            (Room, IsGameStart, GameStart) = ("", false, false);
-        }
-        else if (!GameStart && Room.Length > 0 && !IsConnected)
-            OnGoToHome?.Invoke(true);
+        OnGoToHome?.Invoke(true);
+        (Room, IsGameStart) = ("", false);
     }
 
     private void MemberEntered(RoomMember member)

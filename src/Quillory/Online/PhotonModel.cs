@@ -27,7 +27,6 @@ public sealed partial class PhotonModel : RpcDispatcher, IModel, IRoom, IGameRoo
     private readonly SettingsStore settings;
     private readonly string deviceId;
     private Timer? reconnecting;
-    private Timer? redirecting;
     private string? codeToJoin;
     private int regionAttempts;
 
@@ -40,7 +39,6 @@ public sealed partial class PhotonModel : RpcDispatcher, IModel, IRoom, IGameRoo
         ListenToRoom();
         ListenToCalls();
         Scene.OnBackground += GoToBackground;
-        Scene.OnForeground += ComeBack;
     }
 
     /// <summary>The device can create or join a room now.</summary>
@@ -49,7 +47,7 @@ public sealed partial class PhotonModel : RpcDispatcher, IModel, IRoom, IGameRoo
     /// <summary>The next attempt to connect has been arranged already.</summary>
     public event Action<DisconnectCause>? OnServerDisconnected;
 
-    /// <summary>The app was hidden during a game; the device leaves the room right after.</summary>
+    /// <summary>The app was hidden during a game: what should outlive it is kept now.</summary>
     public event Action? OnPlayerGoesInBackground;
 
     /// <summary>The region of the last connection; empty before the first.</summary>
@@ -89,11 +87,7 @@ public sealed partial class PhotonModel : RpcDispatcher, IModel, IRoom, IGameRoo
     /// <summary>Holds incoming calls and changes of properties back, or lets them through again in their order.</summary>
     public void MessagePassing(bool isRunning) => client.Pause(!isRunning);
 
-    protected override void OnDestroyed()
-    {
-        Scene.OnBackground -= GoToBackground;
-        Scene.OnForeground -= ComeBack;
-    }
+    protected override void OnDestroyed() => Scene.OnBackground -= GoToBackground;
 
     private void OnConnectedToMaster()
     {
@@ -132,32 +126,11 @@ public sealed partial class PhotonModel : RpcDispatcher, IModel, IRoom, IGameRoo
         OnServerDisconnected?.Invoke(cause);
     }
 
-    private void GoToBackground() => ManageBackgroundActivity(true);
-    private void ComeBack() => ManageBackgroundActivity(false);
-
-    /// <summary>The window was hidden or minimised, or is back. Another window in front of it changes nothing.</summary>
-    public void ManageBackgroundActivity(bool goesToBackground)
+    /// <summary>The window was hidden or minimised. The game goes on in there, and the others with it; but nobody sees whether the machine is about to sleep.</summary>
+    private void GoToBackground()
     {
-        redirecting?.Cancel();
-        if (isBackground == goesToBackground)
-            return;
-        isBackground = goesToBackground;
-        if (!goesToBackground)
-        {
-            if (Room.Length > 0 && (GameStart ? client.State != RoomState.InRoom : client.State == RoomState.Disconnected))
-                redirecting = After(0.5f, RedirectToHomeView);
-            return;
-        }
-        GameStart = IsGameStart;
-        if (Room.Length == 0 || client.State == RoomState.Disconnected)
-            return;
-        if (IsGameStart)
-        {
-            settings.Set(Room, 1);
-            settings.Save();
+        if (IsGameStart && IsRoomCreated)
             OnPlayerGoesInBackground?.Invoke();
-        }
-        client.Disconnect();
     }
 
     private void Log(string message) => Scene.Log.Information(("[PhotonModel] " + message).Colored(LogColour));

@@ -293,23 +293,24 @@ public sealed class PhotonModelTests
         Assert.Equal(["time", "explanation"], ada.Heard);
     }
 
-    [Fact]
-    public void A_minimised_app_leaves_the_game_and_comes_back_to_the_home()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_minimised_app_stays_in_its_room(bool hasStarted)
     {
         using var table = Table.WithDevices("Ada", "Ben");
         var (ada, ben) = (table["Ada"], table["Ben"]);
-        var code = ben.Model.Room;
-        ada.Do(room => room.StartNewGame());
+        if (hasStarted)
+            ada.Do(room => room.StartNewGame());
         table.Advance(0.1);
-        ben.Model.OnPlayerGoesInBackground += () => ben.Heard.Add($"hidden {ben.Model.IsRoomCreated}");
-        ben.Model.OnGoToHome += _ => ben.Heard.Add("home");
-        ben.Device.Scene.SetForeground(false);
+        ada.Model.OnPlayerGoesInBackground += () => ada.Heard.Add("kept");
+        ben.Model.OnHostPlayerUpdatedEvent += (_, _) => ben.Heard.Add("host lost");
+        ada.Device.Scene.SetForeground(false);
+        table.Advance(60);
+        ada.Device.Scene.SetForeground(true);
         table.Advance(1);
-        Assert.Equal(["hidden True"], ben.Heard);
-        Assert.Equal(1, ben.Device.Scene.Get<SettingsStore>().GetInt(code));
-
-        ben.Device.Scene.SetForeground(true);
-        table.Advance(0.6);
-        Assert.Equal(["hidden True", "home"], ben.Heard);
+        Assert.Equal(hasStarted ? ["kept"] : [], ada.Heard);
+        Assert.Empty(ben.Heard);
+        Assert.True(ada.Model.IsRoomCreated);
     }
 }

@@ -36,9 +36,9 @@ public sealed class ViewSyncWatchguardTests : IDisposable
     public void A_guest_that_stays_behind_is_brought_back_once()
     {
         Show(States.LeaderboardView);
-        table.Advance(14.9);
+        table.Advance(5.9);
         Assert.Equal(0, Resyncs);
-        table.Advance(4.2);
+        table.Advance(1.2);
         Assert.Equal((1, false), (Resyncs, Screen.IsVisible));
         Assert.Equal(0, restorers[0].Resyncs);
 
@@ -46,7 +46,7 @@ public sealed class ViewSyncWatchguardTests : IDisposable
         Screen.SetVisible(true);
         table.Advance(20);
         Assert.Equal(1, Resyncs);
-        table.Advance(22);
+        table.Advance(8.2);
         Assert.Equal(2, Resyncs);
     }
 
@@ -60,15 +60,35 @@ public sealed class ViewSyncWatchguardTests : IDisposable
         Assert.Equal(0, Resyncs);
     }
 
-    [Fact]
-    public void As_long_as_the_host_moves_on_the_guest_may_follow()
+    [Theory]
+    [InlineData(States.QuestionView, 0)]
+    [InlineData(States.QuestionIntroView, 1)]
+    public void A_host_that_plays_on_is_followed_or_waited_for_no_longer(string other, int expected)
     {
-        for (var i = 0; i < 10; i++)
+        for (var i = 0; i < 5; i++)
         {
-            Show(i % 2 == 0 ? States.LeaderboardView : States.QuestionIntroView);
+            Show(i % 2 == 0 ? States.LeaderboardView : other);
             table.Advance(4);
         }
+        Assert.Equal(expected, Resyncs);
+    }
+
+    [Fact]
+    public void When_a_lost_host_is_back_on_another_screen_its_guests_come_along_at_once()
+    {
+        var (ada, ben) = (table.Host.Seat, table.Guests.First().Seat);
+        table.Host.Do(ada.Model.StartNewGame);
+        table.Advance(0.1);
+        var code = ada.Model.Room;
+        ada.Link.Drop();
+        table.Advance(30);
         Assert.Equal(0, Resyncs);
+        ada.Do(room => room.JoinRoom(code));
+        table.Advance(0.5);
+        ada.Do(_ => ada.Model.SetPhotonRoomCustomProperties(PhotonData.hostStateKey, States.LeaderboardView));
+        ada.Do(room => room.SetMasterClientToNetwork());
+        table.Advance(0.1);
+        Assert.Equal((true, 1), (ben.Model.IsHostActive, Resyncs));
     }
 
     public void Dispose() => table.Dispose();

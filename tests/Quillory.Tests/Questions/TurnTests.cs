@@ -223,11 +223,11 @@ internal sealed class TurnTable : IDisposable
             using var running = seat.Device.Scene.Enter();
             return new TurnScreen(seat, questions, change);
         })];
-        table.Seats.First().Do(room => room.StartNewGame());
         foreach (var (seat, number) in table.Seats.Select((seat, place) => (seat, place + 1)).Skip(1))
             seat.Do(room => room.SelectRemotePlayer([number]));
-        table.Seats.First().Do(_ => table.Seats.First().Model.SetTurnPlayerToRoom("device 1", 1));
         Advance(0.7);
+        table.Seats.First().Do(room => room.StartNewGame());
+        table.Seats.First().Do(_ => table.Seats.First().Model.SetTurnPlayerToRoom("device 1", 1));
     }
 
     public List<TurnScreen> Screens { get; }

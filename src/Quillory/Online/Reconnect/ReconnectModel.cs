@@ -119,7 +119,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
         room.SetPhotonRoomCustomProperties(PhotonData.reconnectGameData, json);
     }
 
-    /// <summary>The app is about to be out of sight or closed.</summary>
+    /// <summary>The app is out of sight, or about to be closed.</summary>
     private void KeepAndTell()
     {
         if (!HasReconnectData)
@@ -209,7 +209,6 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
     {
         settings.Delete(Constants.SAVED_GAME);
         settings.Delete(Constants.PLAYED_ROOM_ID);
-        settings.Delete(room.Room);
         settings.Save();
     }
 

@@ -1,6 +1,8 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
+using Quillory.Play;
+using Quillory.Remote;
 using Quillory.Shell;
 using Quillory.Shell.Views;
 using Timer = Quillory.Engine.Scenes.Timer;
@@ -8,22 +10,34 @@ using Timer = Quillory.Engine.Scenes.Timer;
 namespace Quillory.Reconnect;
 
 /// <summary>Brings a joined device back to the host's screen when a call has been lost on the way and it has stayed behind.</summary>
-/// <remarks>All times are real ones. Timers, not a routine: between two checks the device can sleep.</remarks>
+/// <remarks>
+/// What counts is how long the device has been elsewhere, whatever the host does meanwhile: a host that plays on changes its screen every few seconds.
+/// All times are real ones. Timers, not a routine: between two checks the device can sleep.
+/// </remarks>
 public sealed class ViewSyncWatchguard : SceneObject
 {
-    private const float CheckIntervalSeconds = 2;
-    private const float TransitionGraceSeconds = 5;
-    private const float DesyncThresholdSeconds = 10;
+    private const float CheckIntervalSeconds = 1;
+
+    /// <summary>With the return itself, a device is back within ten seconds.</summary>
+    private const float DesyncThresholdSeconds = 6;
+
+    /// <summary>When the host leads on, all devices move at the same moment: whoever hasn't by then, won't.</summary>
+    private const float MoveSeconds = 3;
+
     private const float ForceSyncTimeoutSeconds = 20;
+
+    /// <summary>From here on overlays belong to the app, not to the game.</summary>
+    private const int AppDepth = 70;
+
     private static readonly Rgba LogColor = new(255, 128, 0);
 
     private readonly UIStoryboard storyboard;
     private readonly PhotonModel room;
     private readonly ReconnectModel reconnect;
-    private List<UIView>? reconnectableViews;
+    private List<UIView>? views;
     private double? mismatchStartTime;
-    private double lastStateChangeTime;
     private Timer? forceSync;
+    private bool wasHostLost;
 
     public ViewSyncWatchguard(UIStoryboard storyboard, PhotonModel room, ReconnectModel reconnect)
     {
@@ -31,6 +45,9 @@ public sealed class ViewSyncWatchguard : SceneObject
         reconnect.OnUpdateReconnectData += HostStateChanged;
         reconnect.OnReconnected += ResyncCompleted;
         reconnect.OnError += ResyncFailed;
+        room.MoveToNextTurnEvent += HostLeadsOn;
+        room.OnHostPlayerUpdatedEvent += HostUpdated;
+        storyboard.OnViewShown += ViewShown;
         CheckLater();
     }
 
@@ -39,6 +56,9 @@ public sealed class ViewSyncWatchguard : SceneObject
         reconnect.OnUpdateReconnectData -= HostStateChanged;
         reconnect.OnReconnected -= ResyncCompleted;
         reconnect.OnError -= ResyncFailed;
+        room.MoveToNextTurnEvent -= HostLeadsOn;
+        room.OnHostPlayerUpdatedEvent -= HostUpdated;
+        storyboard.OnViewShown -= ViewShown;
     }
 
     private bool IsForceSyncInProgress => forceSync is { IsRunning: true };
@@ -46,26 +66,39 @@ public sealed class ViewSyncWatchguard : SceneObject
     private void CheckLater() => Life.After(CheckIntervalSeconds, () =>
     {
         CheckLater();
-        if (room.IsRoomCreated && !room.IsHost && !IsForceSyncInProgress)
-            Check();
+        Check(DesyncThresholdSeconds);
     }, unscaled: true);
 
-    private void Check()
+    /// <param name="patience">Seconds that the device may have been elsewhere.</param>
+    private void Check(float patience)
     {
-        if (Scene.UnscaledTime - lastStateChangeTime < TransitionGraceSeconds)
-            return;
-        reconnectableViews ??= storyboard.Views.FindAll(view => view is IReconnectableView);
-        var expected = room.HostState;
-        var actual = (reconnectableViews.Find(view => view.IsVisible) as IReconnectableView)?.StateName;
-        // In the lobby every device has a screen of its own.
-        if (string.IsNullOrEmpty(expected) || string.IsNullOrEmpty(actual) || States.PreGameStates.Contains(expected))
-            return;
-        if (expected == actual)
+        if (!IsElsewhere(out var expected, out var actual))
             mismatchStartTime = null;
-        else if (mismatchStartTime is not { } start)
-            mismatchStartTime = Scene.UnscaledTime;
-        else if (Scene.UnscaledTime - start >= DesyncThresholdSeconds)
+        else if (Scene.UnscaledTime - (mismatchStartTime ??= Scene.UnscaledTime) >= patience)
             ForceSync(expected, actual);
+    }
+
+    private bool IsElsewhere(out string expected, out string actual)
+    {
+        (expected, actual) = (room.HostState ?? "", "");
+        // In the lobby every device has a screen of its own; and without its host the game stands still.
+        if (!room.IsRoomCreated || room.IsHost || !room.IsHostActive || IsForceSyncInProgress || expected.Length == 0 || States.PreGameStates.Contains(expected))
+            return false;
+        views ??= storyboard.Views;
+        foreach (var view in views)
+        {
+            if (!view.IsVisible)
+                continue;
+            // On its way back already.
+            if (view is IReconnectScreen)
+                return false;
+            // The answer pad takes the question's place.
+            var state = view is ControllerView ? States.QuestionView : (view as IReconnectableView)?.StateName;
+            if (state == expected)
+                return false;
+            actual = state ?? actual;
+        }
+        return true;
     }
 
     private void ForceSync(string expected, string actual)
@@ -76,9 +109,11 @@ public sealed class ViewSyncWatchguard : SceneObject
             return;
         }
         Warn($"Force-resync triggered: expected={expected}, actual={actual}");
+        mismatchStartTime = null;
         // Before the screen starts: it may be done within the call.
         forceSync = Life.After(ForceSyncTimeoutSeconds, Reset, unscaled: true);
-        foreach (var view in reconnectableViews!.Where(view => view.IsVisible))
+        // What lies over a screen goes with it.
+        foreach (var view in storyboard.Views.Where(view => view.IsVisible && view.Depth < AppDepth).OrderByDescending(view => view.Depth))
             view.HideItself();
         screen.ForceResync();
     }
@@ -86,10 +121,37 @@ public sealed class ViewSyncWatchguard : SceneObject
     private void Reset()
     {
         forceSync?.Cancel();
-        HostStateChanged("");
+        mismatchStartTime = null;
     }
 
-    private void HostStateChanged(string state) => (mismatchStartTime, lastStateChangeTime) = (null, Scene.UnscaledTime);
+    // Between two checks the device may have been where it belongs.
+    private void HostStateChanged(string state) => Check(DesyncThresholdSeconds);
+    private void ViewShown(UIView view) => Check(DesyncThresholdSeconds);
+
+    private void HostLeadsOn(string viewName) => Life.After(MoveSeconds, () => Check(MoveSeconds - CheckIntervalSeconds), unscaled: true);
+
+    private void HostUpdated(bool isHostLost, bool isGameStart)
+    {
+        var isBack = wasHostLost && !isHostLost;
+        wasHostLost = isHostLost;
+        // The host may have gone back a step, or to another question.
+        if (isBack && !room.IsHost && !IsForceSyncInProgress && (IsElsewhere(out var expected, out var actual) || !HasHostsGame()))
+            ForceSync(expected, actual);
+    }
+
+    private bool HasHostsGame()
+    {
+        if (States.PreGameStates.Contains(room.HostState ?? "") || room.ReadGame() is not { } hosts || Scene.Find<GameModel>()?.GameData is not { } own)
+            return true;
+        return reconnect.ReconnectData?.SyncData.TurnPlayerUserId == own.CurrentPlayer?.UserId && Facts(hosts).SequenceEqual(Facts(own));
+
+        IEnumerable<int> Facts(GameData game) =>
+        [
+            // Between two questions the last one means nothing.
+            room.HostState == States.QuestionView ? game.CurrentQuestion?.QuestionMasterID ?? 0 : 0,
+            .. (game.Players ?? []).SelectMany(side => new[] { side.UserId, side.CollectedPoints, side.CollectedRings.Count }),
+        ];
+    }
 
     private void ResyncCompleted(ReconnectData record)
     {

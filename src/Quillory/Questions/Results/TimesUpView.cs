@@ -21,7 +21,6 @@ public sealed class TimesUpView : UIView
     private Node nextPlayerText = null!;
     private UIArrowsAnimation arrowsAnimation = null!;
     private Sequence? animation;
-    private bool isSelected;
 
     public TimesUpView() => SegueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss, transitionTime = 0.3f };
 
@@ -51,7 +50,6 @@ public sealed class TimesUpView : UIView
         (eggTimerRect.Scale, eggTimerRect.Rotation) = (System.Numerics.Vector2.One, 0);
         outOfTime.Scale = nextPlayerText.Scale = default;
         arrowsAnimation.IsShown = nextPlayerIcon.IsShown = false;
-        isSelected = false;
         nextPlayerIcon.Picture = HeadOfNextSide(game);
     }
 
@@ -83,14 +81,8 @@ public sealed class TimesUpView : UIView
         arrowsAnimation?.KillAnimation();
     }
 
-    /// <summary>Asks the host to close it everywhere, once.</summary>
-    public void CloseView()
-    {
-        if (isSelected)
-            return;
-        isSelected = true;
-        PhotonController.Instance.CloseTimesUpView();
-    }
+    /// <summary>Asks the host to close it everywhere. Right after another overlay the host doesn't: then the next tap asks again.</summary>
+    public void CloseView() => PhotonController.Instance.CloseTimesUpView();
 
     // After the last side the first one begins a new round.
     private Picture? HeadOfNextSide(GameData? game)

@@ -43,4 +43,5 @@ internal static class OverlayStages
     [Stage] static void TooltipTooLong(Scene scene) => Over(scene, new PopupOverlayView()).ShowPointsGameTooltip("Points", string.Join(" ", Enumerable.Repeat("So many words that nobody reads them all.", 60)));
     [Stage(PictureAfter = 1)] static void Toast(Scene scene) => Over(scene, new ToastNotificationView()).ShowPlayerConnected("Great-Aunt Wilhelm");
     [Stage] static void Loading(Scene scene) => Over(scene, new LoadingView()).Show();
+    [Stage] static void WaitingForHost(Scene scene) => Over(scene, new LoadingView()).ShowWaiting("Online.WaitingForHost", () => { });
 }

@@ -1,0 +1,69 @@
+using Quillory.Data;
+using Quillory.Home;
+using Quillory.Online;
+using Quillory.Online.Rooms;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+
+namespace Quillory.Tests.Online;
+
+/// <summary>Three devices play together, and their connections don't.</summary>
+public sealed class TroubleTests
+{
+    [Fact]
+    public async Task A_game_holds_together_whatever_its_connections_do()
+    {
+        await using var table = await AppTable.Start(devices: 3);
+        var (host, guests) = (table.Seats[0], table.Seats.Skip(1).ToList());
+        bool All<T>() where T : UIView => table.Seats.All(seat => seat.Get<T>().InputActive);
+        foreach (var seat in table.Seats)
+            seat.Register();
+        host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"), ("Cleo", "Teen", "Lunor"));
+        foreach (var (guest, side) in guests.Zip(host.Game.Players.Skip(1)))
+            guest.Join(host, side.Name);
+
+        // The host sends the code to a friend.
+        host.Scene.SetForeground(false);
+        table.Advance(10);
+        host.Scene.SetForeground(true);
+        Assert.All(guests, guest => Assert.True(guest.Get<PhotonController>().IsHostActive));
+        host.Tap("Button Play");
+        table.Until(All<SelectQuestionView>, 20, "The first turn");
+
+        // The services are restarted, and the host is the last to notice that they are back.
+        host.Link.Fault = DisconnectCause.Other;
+        foreach (var seat in table.Seats)
+            seat.LoseRoom();
+        table.Advance(25);
+        Assert.All(guests, guest => Assert.False(guest.Get<PhotonController>().IsRoomCreated));
+        host.Link.Fault = null;
+        table.Until(All<SelectQuestionView>, 20, "The return of all");
+        Assert.All(table.Seats, seat => Assert.True(seat.Get<PhotonController>().IsHostActive));
+
+        // The host is gone. One waits, and may stop waiting; the other one is still there when the host is back.
+        host.Link.Fault = DisconnectCause.Other;
+        host.LoseRoom();
+        table.Advance(3);
+        foreach (var guest in guests)
+            guest.Tap(Constants.TERM_WAIT);
+        table.Advance(20);
+        guests[0].Device.SavePicture("Trouble-Waiting");
+        guests[0].Tap(Constants.TERM_START_SCREEN);
+        guests[0].WaitFor<HomeRegisteredView>();
+        Assert.True(guests[1].Get<LoadingView>().IsVisible);
+        host.Link.Fault = null;
+        table.Until(() => !guests[1].Get<LoadingView>().IsVisible && host.Get<SelectQuestionView>().InputActive, 30, "The host");
+        guests[0].Tap("Home.ContinueGame");
+        table.Until(All<SelectQuestionView>, 20, "The return of all");
+
+        // A guest has gone astray, and the host plays on.
+        table.Advance(5);
+        guests[0].Do(() => guests[0].Get<SelectQuestionView>().SegueToLeaderboardView.Perform());
+        table.Advance(1);
+        host.Tap(host.Game.Categories[0].Category);
+        table.Until(() => guests[0].Get<LeaderboardView>().IsVisible is false, 10, "The way back");
+        table.Until(All<QuestionView>, 20, "The question");
+    }
+}
