@@ -54,6 +54,23 @@ public sealed class ModalViewTests : IDisposable
     }
 
     [Fact]
+    public void The_same_failure_after_another_try_shows_again()
+    {
+        void Try() => modal.ShowAlert(new AlertData { TitleTerm = "failed", ButtonTerms = [Constants.TERM_TRY_AGAIN] }, false, _ =>
+        {
+            calls.Add("tried");
+            Try();
+        });
+        Try();
+        for (var i = 0; i < 2; i++)
+        {
+            device.Scene.AdvanceBy(0.8);
+            device.Tap(Button(Constants.TERM_TRY_AGAIN));
+        }
+        Assert.Equal(["tried", "tried"], calls);
+    }
+
+    [Fact]
     public void A_double_tap_answers_once()
     {
         Show("leave", Constants.TERM_NO, Constants.TERM_YES);

@@ -7,22 +7,22 @@ using Quillory.Shell.Widgets;
 
 namespace Quillory.Home.Adverts;
 
-/// <summary>A little card with news: a picture, a few words, and a link.</summary>
+/// <summary>A little card with news: a picture that fills it, a few words on that, and a link.</summary>
 public sealed class UIAdvertisement : UIButton
 {
-    public const float CardHeight = 150;
+    public const float CardHeight = 220;
 
     private readonly Image advertImage;
+    private readonly Box veil;
     private readonly Text label;
     private AdvertisementData? data;
 
     public UIAdvertisement()
     {
         Add(new Box { Colour = Palette.CardEdge, ColourBelow = Palette.Card, Radius = 40, Shadow = new(Palette.Shadow, 24, 10) }.With(
-            new Row(24,
-                advertImage = new Image { Fit = Fit.Cover, Radius = 28 }.Size(CardHeight - 24, CardHeight - 24),
-                (label = new Text(Fonts.Label) { Align = TextAlign.Left, IsPlain = true, MaxLines = 3, MinSize = 30, MaxSize = 42 }).Grows())
-                { Padding = new(12, 12, 28, 12) }));
+            advertImage = new Image { Fit = Fit.Cover, Radius = 40 }.Fill(),
+            veil = new Box { Colour = Palette.Midnight.WithAlpha(0), ColourBelow = Palette.Midnight.WithAlpha(0xE8), Radius = 40 }.Fill(),
+            label = new Text(Fonts.Label) { Align = TextAlign.Left, VerticalAlign = VerticalAlign.Bottom, IsPlain = true, MaxLines = 2, MinSize = 34, MaxSize = 46 }.Fill(28, 18, 28, 18)));
         PreferredHeight = CardHeight;
         onClickEvent = ButtonTapped;
     }
@@ -36,6 +36,8 @@ public sealed class UIAdvertisement : UIButton
         Name = label.Value = advertisement.Text ?? "";
         advertImage.Picture = advertisement.Texture as IDrawable;
         advertImage.IsShown = advertImage.Picture is not null;
+        // A picture with words of its own stays as it is.
+        veil.IsShown = advertImage.IsShown && label.Value.Length > 0;
     }
 
     private void ButtonTapped()

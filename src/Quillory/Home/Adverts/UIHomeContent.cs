@@ -6,7 +6,7 @@ namespace Quillory.Home.Adverts;
 /// <summary>The home's adverts beside each other, as many as there are.</summary>
 public sealed class UIHomeContent : Node
 {
-    private const float Gap = 28, WidestCard = 620;
+    private const float Gap = 28, WidestCard = 700;
 
     private readonly UIAdvertisement Banner = new(), ButtonLeft = new(), ButtonMiddle = new(), ButtonRight = new();
     private readonly Row row;
@@ -16,7 +16,7 @@ public sealed class UIHomeContent : Node
         row = Add(new Row(Gap, Banner, ButtonLeft, ButtonMiddle, ButtonRight));
         foreach (var card in Cards)
         {
-            card.Grows(card == Banner ? 1.35f : 1);
+            card.Grows(card == Banner ? 2 : 1);
             card.OnSelected += link => OnSelected?.Invoke(link);
         }
         PreferredHeight = UIAdvertisement.CardHeight;
@@ -34,7 +34,7 @@ public sealed class UIHomeContent : Node
         foreach (var (card, advertisement) in Cards.Zip([data.Banner, data.ButtonLeft, data.ButtonMiddle, data.ButtonRight]))
         {
             card.Init(advertisement);
-            card.IsShown = advertisement is { Text.Length: > 0, Link.Length: > 0 } && leadsSomewhere(advertisement.Link);
+            card.IsShown = (advertisement.HasTexture || advertisement.Text is { Length: > 0 }) && advertisement.Link is { Length: > 0 } && leadsSomewhere(advertisement.Link);
         }
         OnResized();
     }

@@ -149,6 +149,7 @@ public sealed class MessagesModel(Inbox inbox, Localisation texts, IDeviceFacts 
         if (message is null)
             return;
         SelectedMessage = message;
+        Seen(message.Id);
         inbox.SetRead(message.Id, true);
         OnInboxUpdated?.Invoke();
         OnMessageSelected?.Invoke();
@@ -179,8 +180,16 @@ public sealed class MessagesModel(Inbox inbox, Localisation texts, IDeviceFacts 
     public void DeleteMessage(string id)
     {
         inbox.Delete(id);
+        Seen(id);
         OnMessageDeleted?.Invoke();
         OnInboxUpdated?.Invoke();
+    }
+
+    /// <summary>What was read or thrown away needn't be opened by itself any more.</summary>
+    private void Seen(string id)
+    {
+        if (PendingMessage?.Id == id)
+            ClearPendingMessage();
     }
 
     public void ClearPendingMessage() => PendingMessage = null;

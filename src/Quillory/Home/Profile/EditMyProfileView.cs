@@ -21,14 +21,16 @@ public sealed partial class EditMyProfileView : HomeBaseView
     /// <summary>As it was when the screen opened. The parts of the date have no zeros before them.</summary>
     private UserData cachedUser = new();
 
+    private bool isSaved;
+
     protected override TabMenu.Tab Tab => TabMenu.Tab.NONE;
 
     private GameRegistrationModel Registration => Scene.Get<GameRegistrationModel>();
     private UserData User => Registration.User;
 
-    private bool isDataUpdated =>
+    private bool isDataUpdated => !isSaved && (
         firstName.Value != cachedUser.FirstName || lastName.Value != cachedUser.LastName || email.Value != cachedUser.Email
-        || NumberOf(day.Value) != NumberOf(cachedUser.DobDay) || NumberOf(month.Value) != NumberOf(cachedUser.DobMonth) || NumberOf(year.Value) != NumberOf(cachedUser.DobYear);
+        || NumberOf(day.Value) != NumberOf(cachedUser.DobDay) || NumberOf(month.Value) != NumberOf(cachedUser.DobMonth) || NumberOf(year.Value) != NumberOf(cachedUser.DobYear));
 
     private static int NumberOf(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
@@ -44,6 +46,7 @@ public sealed partial class EditMyProfileView : HomeBaseView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
+        isSaved = false;
         var user = User;
         cachedUser = new UserData { FirstName = user.FirstName, LastName = user.LastName, Email = user.Email };
         (day.Value, month.Value, year.Value) = ("", "", "");
@@ -116,11 +119,17 @@ public sealed partial class EditMyProfileView : HomeBaseView
         Registration.EditProfile(Life.While(() =>
         {
             loading?.Hide();
+            isSaved = true;
             Scene.Get<IAlerts>().ShowAlert(new AlertData
             {
                 TitleTerm = Constants.TERM_PROFILE_UPDATED_TITLE, MessageTerm = Constants.TERM_PROFILE_UPDATED_DESCRIPTION, ButtonTerms = [Constants.TERM_OK],
             }, localise: true, _ => Registration.ShowMyProfile());
-        }), Life.While<string>(_ => loading?.Hide()));
+        }), Life.While<string>(_ =>
+        {
+            loading?.Hide();
+            Scene.Get<IAlerts>().ShowAlert(
+                new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = "Account.NotSaved", ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+        }));
     }
 
     private bool IsEmailWrong => !Utilities.IsValidEmail(User.Email);
@@ -158,11 +167,11 @@ public sealed partial class EditMyProfileView : HomeBaseView
 
     // Away
 
-    private void LeaveEditingProfile(Action confirm, Action? onCancel = null)
+    protected override void AskToLeave(Action leave, Action? stay = null)
     {
         if (!isDataUpdated)
         {
-            confirm();
+            leave();
             return;
         }
         Scene.Get<IAlerts>().ShowAlert(new AlertData
@@ -172,22 +181,18 @@ public sealed partial class EditMyProfileView : HomeBaseView
         {
             if (button != Constants.TERM_OK)
             {
-                onCancel?.Invoke();
+                stay?.Invoke();
                 return;
             }
             // Else support and region would go on with what was never saved.
             Registration.GetStoredUserData();
-            confirm();
+            leave();
         });
     }
 
     public void ExitEditingMyProfile()
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        LeaveEditingProfile(() => MoveTo<MyProfileView>()?.Invoke());
+        AskToLeave(() => MoveTo<MyProfileView>()?.Invoke());
     }
-
-    protected override void ButtonTapMenuTapped(TabMenu.Tab tab) => LeaveEditingProfile(() => base.ButtonTapMenuTapped(tab));
-    protected override void OnShowSoundSettings() => LeaveEditingProfile(base.OnShowSoundSettings);
-    public override void OnSelected(string link) => LeaveEditingProfile(() => base.OnSelected(link), OnInboxSelected);
 }

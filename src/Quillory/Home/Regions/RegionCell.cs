@@ -32,7 +32,7 @@ public abstract class RegionCell : UIButton, IListCell
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
         var game = Scene.Get<GameController>();
-        if (!game.IsGameSaved)
+        if (!game.IsGameSaved || Region.Language == Scene.Get<SettingsModel>().SelectedLanguage)
         {
             ChangeRegion();
             return;

@@ -19,7 +19,7 @@ public sealed class UIMultiPackThumbnail : ThumbnailCell<MultiPackThumbnailData>
     {
         Thumbnail.Fill(bottom: NameHeight);
         PreferredWidth = UICategoryThumbnail.StripHeight * 4 / 3;
-        categoryName = Add(new Text(Fonts.FormName) { MaxLines = 2, MinSize = 24, MaxSize = 30, IsPlain = true }.High(NameHeight - 6).Across(0));
+        categoryName = Add(new Text(Fonts.FormName) { MaxLines = 2, MinSize = 28, MaxSize = 36, IsPlain = true }.High(NameHeight - 6).Across(0));
     }
 
     public override void Init(MultiPackThumbnailData data)
@@ -36,8 +36,8 @@ public sealed class UIMultiPackCategory : ListCell<MultiPackThumbnailData>
 
     public UIMultiPackCategory()
     {
-        PreferredHeight = 52;
-        category = Add(new Text(Fonts.FormName with { Colour = Palette.Ink }) { Align = TextAlign.Left, MaxLines = 1, MinSize = 26, MaxSize = 32, IsPlain = true });
+        PreferredHeight = 68;
+        category = Add(new Text(Fonts.FormName with { Colour = Palette.Ink }) { Align = TextAlign.Left, MaxLines = 1, MinSize = 32, MaxSize = 50, IsPlain = true });
     }
 
     public override void Init(MultiPackThumbnailData data) => category.Value = data.CategoryName ?? "";

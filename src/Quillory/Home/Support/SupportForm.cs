@@ -120,7 +120,7 @@ public sealed class SupportForm : Node
     }
 
     /// <summary>Goes on at once when nothing was typed; else the user has to agree.</summary>
-    public void LeaveWithConfirmation(Action go)
+    public void LeaveWithConfirmation(Action go, Action? stay = null)
     {
         if (isFormEmpty)
         {
@@ -134,6 +134,8 @@ public sealed class SupportForm : Node
         {
             if (button == Constants.TERM_OK)
                 go();
+            else
+                stay?.Invoke();
         });
     }
 

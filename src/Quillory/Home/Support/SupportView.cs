@@ -43,13 +43,8 @@ public sealed class SupportView : HomeBaseView
     public void ButtonHomeTapped()
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        form.LeaveWithConfirmation(() => GoTo(TabMenu.Tab.HOME));
+        AskToLeave(() => GoTo(TabMenu.Tab.HOME));
     }
 
-    protected override void ButtonTapMenuTapped(TabMenu.Tab tab)
-    {
-        if (!form.isFormEmpty)
-            AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        form.LeaveWithConfirmation(() => base.ButtonTapMenuTapped(tab));
-    }
+    protected override void AskToLeave(Action leave, Action? stay = null) => form.LeaveWithConfirmation(leave, stay);
 }

@@ -121,14 +121,18 @@ public abstract class HomeBaseView : UIView
         MoveTo<ShopView>()?.Invoke();
     }
 
-    protected virtual void OnShowSoundSettings() => VisitFromHere<SoundSettingsView>();
+    /// <summary>Every way out of the screen comes by here: one with something unsaved asks first.</summary>
+    /// <param name="stay">What to go back to instead.</param>
+    protected virtual void AskToLeave(Action leave, Action? stay = null) => leave();
+
+    private void OnShowSoundSettings() => VisitFromHere<SoundSettingsView>();
     private void OnShowMyProfile() => VisitFromHere<MyProfileView>();
 
-    private void VisitFromHere<T>() where T : UIView
+    private void VisitFromHere<T>() where T : UIView => AskToLeave(() =>
     {
         Scene.Get<HomeModel>().SetBackView(this);
         MoveTo<T>()?.Invoke();
-    }
+    });
 
     /// <summary>To the screen from which this one was visited.</summary>
     protected void GoBack()
@@ -153,10 +157,10 @@ public abstract class HomeBaseView : UIView
     /// <inheritdoc cref="MoveTo"/>
     protected Action? ShowOnTop<T>() where T : UIView => Scene.Find<T>() is { } view ? () => segueToOverlay.Perform(view) : null;
 
-    protected virtual void ButtonTapMenuTapped(TabMenu.Tab tab)
+    private void ButtonTapMenuTapped(TabMenu.Tab tab)
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        GoTo(tab);
+        AskToLeave(() => GoTo(tab));
     }
 
     protected void GoTo(TabMenu.Tab tab) => segueToTab.Perform(Scene.Get<HomeTabs>()[tab]);
@@ -194,7 +198,7 @@ public abstract class HomeBaseView : UIView
     {
         Scene.Log.Information($"Will launch link {link}");
         if (Follow(link) is { } go)
-            go();
+            AskToLeave(go, OnInboxSelected);
         else
             Scene.Log.Information($"Target {link} not implemented");
     }

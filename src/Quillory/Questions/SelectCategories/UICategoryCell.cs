@@ -78,7 +78,8 @@ public class UICategoryCell : ListCell<ShopItemData>, IPointerDownHandler, IPoin
     private bool IsInShop => FindAbove<UIView>()?.Name == Shop;
 
     private static Box Veil(Picture? icon, string term) => new Box { Colour = Palette.Midnight.WithAlpha(190) }.With(
-        new Column(6, new Image(icon) { Tint = Palette.White }.Size(84, 84), new Label(Fonts.Label) { Term = term, MinSize = 24, MaxSize = 36, MaxLines = 2 }) { Padding = 16 });
+        // The foot belongs to the info button.
+        new Column(2, new Image(icon) { Tint = Palette.White }.Size(60, 60), new Label(Fonts.Label) { Term = term, MinSize = 24, MaxSize = 36, MaxLines = 2 }) { Padding = new(12, 12, 12, 76) });
 
     public override Type GetDataType() => typeof(CategoryData);
 
@@ -110,7 +111,6 @@ public class UICategoryCell : ListCell<ShopItemData>, IPointerDownHandler, IPoin
     public void UpdateState()
     {
         Progress = Math.Clamp(PercentageUsed / 100, 0, 1);
-        progress.IsShown = Progress > 0;
         ProgressBar.AnchorMax = new(MathF.Max(0.06f, Progress), 1);
         CategoryName.Value = itemData.GetName();
         SetState(Category is not null && model.SelectedCategories.Exists(picked => picked.Category == Category.Category) ? CategoryCellData.CellState.Selected : StateAtRest());
@@ -135,6 +135,8 @@ public class UICategoryCell : ListCell<ShopItemData>, IPointerDownHandler, IPoin
         CompletedOverlay.IsShown = state is CategoryCellData.CellState.Completed;
         DisabledAdultsOnlyOverlay.IsShown = state is CategoryCellData.CellState.DisabledAdultsOnly;
         DisabledAdultsAndTeenOnlyOverlay.IsShown = state is CategoryCellData.CellState.DisabledAdultsAndTeenOnly;
+        // A veil says all there is to say.
+        progress.IsShown = Progress > 0 && state is (CategoryCellData.CellState.Owned or CategoryCellData.CellState.Selected);
     }
 
     private void OnSelectedCategoriesUpdated(int count) => selectedCategoryCounter = count;

@@ -52,8 +52,8 @@ public sealed partial class ModalView : UIView, IAlerts
             currentAlert = alert;
             ShowCurrent();
         }
-        // A failure that repeats itself while its alert shows would stack up.
-        else if (alertData.TitleTerm != currentAlert.AlertData.TitleTerm || alertData.MessageTerm != currentAlert.AlertData.MessageTerm)
+        // A failure that repeats itself while its alert shows would stack up. One that comes from its answer is news.
+        else if (isHiding || alertData.TitleTerm != currentAlert.AlertData.TitleTerm || alertData.MessageTerm != currentAlert.AlertData.MessageTerm)
             queue.Enqueue(alert);
         LogQueue();
     }
