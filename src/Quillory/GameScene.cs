@@ -189,7 +189,10 @@ public static class GameScene
         home.JoinGameView = lobby;
         home.JoinGameOverlay = storyboard.AddView(new JoinGameOverlayView { ShowInstructions = storyboard.Scene.Get<HomeModel>().ShowInstructions });
         var question = storyboard.Scene.Get<QuestionView>();
-        storyboard.Scene.Get<QuestionIntroView>().SegueToControllerView.targetView = question.SegueToControllerView.targetView = storyboard.AddView(new ControllerView { Question = question });
+        var pad = storyboard.AddView(new ControllerView());
+        pad.LeadLike(question);
+        pad.SegueToQuestionView.targetView = question;
+        storyboard.Scene.Get<QuestionIntroView>().SegueToControllerView.targetView = question.SegueToControllerView.targetView = pad;
     }
 
     /// <summary>From one turn to the next, and to the standings between the rounds.</summary>
@@ -211,12 +214,9 @@ public static class GameScene
         rings.Choice.SegueToLeaderboardView.targetView = leaderboard;
         rings.Choice.SegueToSelectRemoteQuestionView.targetView = board;
         leaderboard.SegueToSelectRingQuestionView.targetView = board.SegueToSelectRingCategory.targetView = rings.Choice;
-        foreach (var ring in rings.Questions)
-        {
-            ring.SeguetoLeaderboasrdView.targetView = leaderboard;
-            ring.SegueToSelectRemoteQuestionView.targetView = board;
-        }
         leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
         FinaleScreens.AddTo(storyboard, turn, board, rings, leaderboard, home);
+        foreach (var ring in rings.Questions)
+            ring.LeadLike(question);
     }
 }

@@ -118,7 +118,7 @@ public abstract class TurnView : SettingsView, IReconnectableView
         Lead(GameController.GetPlayerSelectBoardType() is Board.Type.Virtual ? board : GameController.IsSelectedRingQuestion ? ring : choice);
     }
 
-    private void SendStartNewRoundEvent(Player player, bool isFinalRound)
+    protected virtual void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
         GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
         if (IsVisible)

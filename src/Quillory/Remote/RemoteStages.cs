@@ -82,7 +82,7 @@ internal static class RemoteStages
     {
         new SampleGame(scene, type: type).Ask(QuestionStages.Japan, change);
         scene.Get<PhotonModel>().StartNewGame();
-        var pad = new ControllerView { Question = new QuestionView() };
+        var pad = new ControllerView();
         return scene.Show(pad, scene.Add(new ModalView()), scene.Add(new LoadingView()), scene.Add(new NotYourTurnView(scene.Get<GameModel>())));
     }
 

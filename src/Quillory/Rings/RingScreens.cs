@@ -24,10 +24,6 @@ public sealed record RingScreens(SelectRingQuestionView Choice, IReadOnlyList<Ri
         ];
         foreach (var screen in screens)
         {
-            screen.SegueToSelectQuestionView.targetView = turn.Choice;
-            screen.SegueToSelectRingQuestionView.targetView = choice;
-            screen.SegueToQuestionIntroView.targetView = turn.Intro;
-            screen.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
             screen.SegueToExplanationView.targetView = question.SegueToExplanationView.targetView;
             screen.SegueToQuestionResultOverlayView.targetView = question.SegueToQuestionResultOverlayView.targetView;
             turn.Intro.RingQuestions.Add((scene.Get<RingsModel>().Models.First(model => model.Type.View == screen.StateName), new UISegue(turn.Intro) { targetView = screen }));

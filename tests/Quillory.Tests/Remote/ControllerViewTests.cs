@@ -26,7 +26,9 @@ public sealed class ControllerViewTests
     {
         using (screen.Scene.Enter())
         {
-            var pad = screen.Get<UIStoryboard>().AddView(new ControllerView { Question = screen.View });
+            var pad = screen.Get<UIStoryboard>().AddView(new ControllerView());
+            pad.LeadLike(screen.View);
+            pad.SegueToQuestionView.targetView = screen.View;
             new UISegue(screen.View).Perform(pad);
             table.Advance(2);
             return pad;

@@ -9,21 +9,9 @@ public sealed partial class FinalRoundQuestionView
 {
     private const float Triumph = 2;
 
-    /// <summary>Where the attempt leads, as the host's rules decide when it ends.</summary>
-    public UISegue SegueClose { get; private set; }
-
-    public UISegue SegueToSelectQuestionView { get; }
-    public UISegue SeguetoLeaderboardView { get; }
-    public UISegue SegueToWinningView { get; }
-    public UISegue SegueToTimesUpView { get; }
-    public UISegue SegueToQuestionIntroView { get; }
-    public UISegue SegueToSelectRingQuestionView { get; }
-    public UISegue SegueToSelectRemoteQuestionView { get; }
-
-    private void Subscribe()
+    protected override void Subscribe()
     {
-        relay.Start();
-        Visit.AtEnd(relay.Stop);
+        base.Subscribe();
         var (round, room) = (FinalRoundModel, PhotonModel);
         Hear(ContinueAfterReturn, heard => round.OnFinalRoundStarted += heard, heard => round.OnFinalRoundStarted -= heard);
         Hear(LogProgress, heard => round.OnFinalRoundUpdated += heard, heard => round.OnFinalRoundUpdated -= heard);
@@ -34,15 +22,7 @@ public sealed partial class FinalRoundQuestionView
         Hear(OnSelectedAnswer, heard => round.OnSelectedAnswer += heard, heard => round.OnSelectedAnswer -= heard);
         Hear(OnCompletedQuestion, heard => round.OnCompletedQuestion += heard, heard => round.OnCompletedQuestion -= heard);
         Hear(OnFinalRoundTimeOut, heard => round.OnFinalRoundTimeOut += heard, heard => round.OnFinalRoundTimeOut -= heard);
-        Hear(OnLeftRoomSuccessEvent, heard => room.OnLeftRoomSuccessEvent += heard, heard => room.OnLeftRoomSuccessEvent -= heard);
         Hear(SendAnswerResultEvent, heard => room.SendAnswerResultEvent += heard, heard => room.SendAnswerResultEvent -= heard);
-        Hear(SendCloseTimesUpViewEvent, heard => room.SendCloseTimesUpViewEvent += heard, heard => room.SendCloseTimesUpViewEvent -= heard);
-        Hear(SendRoundCompletedEvent, heard => room.SendRoundCompletedEvent += heard, heard => room.SendRoundCompletedEvent -= heard);
-        Hear(SetNextPlayerEvent, heard => room.SetNextPlayerEvent += heard, heard => room.SetNextPlayerEvent -= heard);
-        Hear(SendTurnStartedEvent, heard => room.SendTurnStartedEvent += heard, heard => room.SendTurnStartedEvent -= heard);
-        Hear(SendFinalRoundStartedEvent, heard => room.SendFinalRoundStartedEvent += heard, heard => room.SendFinalRoundStartedEvent -= heard);
-        Hear(SendStartNewRoundEvent, heard => room.SendStartNewRoundEvent += heard, heard => room.SendStartNewRoundEvent -= heard);
-        Hear(SendGameCompletedEvent, heard => room.SendGameCompletedEvent += heard, heard => room.SendGameCompletedEvent -= heard);
     }
 
     private void ContinueAfterReturn() => After(0, FinalRoundModel.FinalRoundReconnect);
@@ -59,7 +39,7 @@ public sealed partial class FinalRoundQuestionView
 
     // The end
 
-    private void SendCloseTimesUpViewEvent() => After(0, FinalRoundModel.EndFinalRound);
+    protected override void SendCloseTimesUpViewEvent() => After(0, FinalRoundModel.EndFinalRound);
 
     private void OnFinalRoundEnded()
     {
@@ -93,45 +73,25 @@ public sealed partial class FinalRoundQuestionView
 
     private void OnCompleted()
     {
-        GameController.SaveGame();
         AudioController.StopAllMusic();
-        SegueClose.Perform();
+        // The host's decision may have been lost on the way here.
+        if (!IsDecided)
+            Lead(SegueToLeaderboardView);
+        OnceDecided(() => Leave(NextViewSegue!));
     }
 
-    // What the host's rules have decided, on every device
-
-    private void SendStartNewRoundEvent(Player player, bool isFinalRound)
+    /// <summary>Ends on the host, too, with the round that it belonged to.</summary>
+    protected override void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
-        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
+        base.SendStartNewRoundEvent(player, isFinalRound);
         GameController.SetFinalRound(isFinalRound);
-        SegueClose = SeguetoLeaderboardView;
     }
-
-    private void SendRoundCompletedEvent() => GameController.PassRound(PhotonController.IsHost);
-
-    private void SetNextPlayerEvent(Player player) => GameController.PassTurn(player, PhotonController.IsHost);
-
-    private void SendTurnStartedEvent(bool isFinalRound)
-    {
-        GameController.SetFinalRound(isFinalRound);
-        SegueClose = GameController.GetPlayerSelectBoardType() is Board.Type.Virtual ? SegueToSelectRemoteQuestionView
-            : GameController.IsSelectedRingQuestion ? SegueToSelectRingQuestionView
-            : SegueToSelectQuestionView;
-    }
-
-    private void SendFinalRoundStartedEvent(bool isFinalRound)
-    {
-        GameController.SetFinalRound(isFinalRound);
-        SegueClose = SegueToQuestionIntroView;
-    }
-
-    private void SendGameCompletedEvent() => SegueClose = SegueToWinningView;
 
     // Away from here
 
     public void ButtonHomeTapped() => LeaveGame.Ask();
 
-    private void OnLeftRoomSuccessEvent()
+    protected override void OnLeftRoomSuccessEvent()
     {
         AudioController.StopAllMusic();
         FinalRoundModel.StopCountdown();

@@ -16,7 +16,7 @@ namespace Quillory.Bonuses;
 
 /// <summary>The final round on every device: answer by answer towards the trophy, against the clock.</summary>
 /// <remarks>This part asks and judges; <c>.Turns</c> ends the attempt and leads on.</remarks>
-public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectableView
+public sealed partial class FinalRoundQuestionView : QuestionTurnView
 {
     /// <summary>Seconds from which on the clock warns, and those in which the heart beats.</summary>
     private const int RunningOut = 30, LastSeconds = 6, Heartbeat = 15;
@@ -25,42 +25,20 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
 
     private TextSizeUpdater textSizeUpdater = null!;
     private Typewriter titleAnimation = null!;
-    private TurnRelay relay = null!;
     private Sequence? showQuestion;
     private Timer? populating, updating;
     private int fullTime, shownRightAnswers;
 
-    public FinalRoundQuestionView()
-    {
-        SegueToSelectQuestionView = new UISegue(this);
-        SeguetoLeaderboardView = new UISegue(this);
-        SegueToWinningView = new UISegue(this);
-        SegueToQuestionIntroView = new UISegue(this);
-        SegueToSelectRingQuestionView = new UISegue(this);
-        SegueToSelectRemoteQuestionView = new UISegue(this);
-        SegueToTimesUpView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
-        SegueClose = SeguetoLeaderboardView;
-    }
-
-    public string StateName => States.FinalRoundView;
+    public override string StateName => States.FinalRoundView;
 
     private FinalRoundModel FinalRoundModel => Scene.Get<FinalRoundModel>();
     private FinalRoundController FinalRoundController => Scene.Get<FinalRoundController>();
-    private GameModel GameModel => Scene.Get<GameModel>();
-    private GameController GameController => Scene.Get<GameController>();
-    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
-    private PhotonController PhotonController => Scene.Get<PhotonController>();
-    private AudioController AudioController => Scene.Get<AudioController>();
-    private ReconnectController? ReconnectController => Scene.Find<ReconnectController>();
     private FinalRoundData Round => FinalRoundModel.FinalRoundData!;
-
-    public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
 
     protected override void Built()
     {
         textSizeUpdater = new TextSizeUpdater(UIFinalRoundAnswerButton.LargestText, [.. answerButtons.Select(button => button.Answer)]);
         titleAnimation = new Typewriter(title);
-        relay = new TurnRelay(GameModel, PhotonController);
         foreach (var button in answerButtons)
             button.OnTapped = AnswerQuestion;
     }
@@ -70,9 +48,7 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
         base.ViewWillAppear(sourceView);
         AudioController.StopAllMusic();
         AudioController.PlayMusic(Constants.MUSIC_FINALROUNDSELECTQUESTION);
-        Subscribe();
         MicButton.Init();
-        SegueClose = SeguetoLeaderboardView;
 
         var (round, game) = (Round, GameModel.GameData!);
         for (var i = 0; i < correctAnswers.Length; i++)
@@ -106,7 +82,6 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
         base.ViewAppeared();
         titleAnimation.ShowText(Scene.Get<Engine.Files.Localisation>().Text(Constants.FINAL_ROUND));
         footer.Rings.AnimateRings();
-        UpdateReconnectData();
     }
 
     protected override void Left()
@@ -241,7 +216,7 @@ public sealed partial class FinalRoundQuestionView : SettingsView, IReconnectabl
             AudioController.StopAllMusic();
             AudioController.PlaySoundIfNotPlaying(Constants.MUSIC_FINALSCREENLASTFOURSECONDS);
         }
-        ReconnectController?.SetFinalRoundTimer(seconds);
+        Scene.Find<ReconnectController>()?.SetFinalRoundTimer(seconds);
     }
 
     private void OnFinalRoundTimeOut()

@@ -15,43 +15,35 @@ using Timer = Quillory.Engine.Scenes.Timer;
 namespace Quillory.Play;
 
 /// <summary>How the sides stand after a round. The host ranks them, and everybody may lead on.</summary>
-public sealed partial class LeaderboardView : SettingsView, IReconnectableView
+public sealed partial class LeaderboardView : TurnView
 {
     private const float LateRanking = 2, FirstPlaceRises = 0.6f;
 
     private List<int> rankedPlayers = [];
     private Timer? reconnectSequence;
-    private bool isViewShown, isTurnStarted;
+    private bool isTurnStarted;
 
     public UISegue SegueToSelectQuestionView { get; }
     public UISegue SegueToSelectRingQuestionView { get; }
     public UISegue SegueToSelectRemoteQuestionView { get; }
     public UISegue SegueToQuestionIntroView { get; }
-    public UISegue SegueToWinningView { get; }
     public UISegue SegueToTimesUpView { get; }
 
     public LeaderboardView()
     {
+        // The next round begins here.
+        SegueToLeaderboardView.targetView = this;
         SegueToSelectQuestionView = new UISegue(this);
         SegueToSelectRingQuestionView = new UISegue(this);
         SegueToSelectRemoteQuestionView = new UISegue(this);
         SegueToQuestionIntroView = new UISegue(this);
-        SegueToWinningView = new UISegue(this);
         SegueToTimesUpView = new UISegue(this);
     }
 
-    public string StateName => States.LeaderboardView;
+    public override string StateName => States.LeaderboardView;
 
-    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
-    private PhotonController PhotonController => Scene.Get<PhotonController>();
-    private GameModel GameModel => Scene.Get<GameModel>();
-    private GameController GameController => Scene.Get<GameController>();
-    private VideoModel VideoModel => Scene.Get<VideoModel>();
-    private AudioController AudioController => Scene.Get<AudioController>();
-    private ReconnectController? ReconnectController => Scene.Find<ReconnectController>();
+    private ReconnectController? Record => Scene.Find<ReconnectController>();
     private LoadingView? Loading => Scene.Find<LoadingView>();
-
-    public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
 
     // A ranking may arrive before this device has come here.
     public override void SetUp()
@@ -70,15 +62,14 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
 
     public override void ViewWillAppear(UIView? sourceView)
     {
-        if (isViewShown)
+        if (IsVisited)
         {
             Scene.Log.Warning("[LeaderboardView] Already shown. It won't resubscribe or re-create avatars. This prevents burst in next round.");
             Scene.Get<AnalyticsModel>().ProductMetrics.LogBurstPrevented();
             return;
         }
         base.ViewWillAppear(sourceView);
-        (isViewShown, isTurnStarted) = (true, false);
-        Listen();
+        isTurnStarted = false;
         MicButton.Init();
         Spotlight.Alpha = 0;
         AudioController.StopAllMusic();
@@ -96,7 +87,6 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
     public override void ViewAppeared()
     {
         base.ViewAppeared();
-        UpdateReconnectData();
         reconnectSequence?.Cancel();
         reconnectSequence = After(LateRanking, ShowLateRanking);
     }
@@ -113,24 +103,13 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
         base.ViewDisappeared();
         // Until now they were still seen.
         PlayerPodiums.ForEach(podium => podium.ResetState());
-        isViewShown = false;
     }
 
-    private void Listen()
+    protected override void Subscribe()
     {
-        Hear(SendStartNewRoundEvent, heard => PhotonModel.SendStartNewRoundEvent += heard, heard => PhotonModel.SendStartNewRoundEvent -= heard);
         Hear(StartNewRoundEvent, heard => PhotonModel.StartNewRoundEvent += heard, heard => PhotonModel.StartNewRoundEvent -= heard);
         Hear(SendStartNewTurnEvent, heard => PhotonModel.SendStartNewTurnEvent += heard, heard => PhotonModel.SendStartNewTurnEvent -= heard);
-        Hear(SendTurnStartedEvent, heard => PhotonModel.SendTurnStartedEvent += heard, heard => PhotonModel.SendTurnStartedEvent -= heard);
-        Hear(SendFinalRoundStartedEvent, heard => PhotonModel.SendFinalRoundStartedEvent += heard, heard => PhotonModel.SendFinalRoundStartedEvent -= heard);
-        Hear(SendGameCompletedEvent, heard => PhotonModel.SendGameCompletedEvent += heard, heard => PhotonModel.SendGameCompletedEvent -= heard);
-        Hear(HideItself, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
-        Hear(PhotonController.SendTurnStarted, heard => GameModel.OnTurnStarted += heard, heard => GameModel.OnTurnStarted -= heard);
-        Hear(PhotonController.SendFinalRoundStarted, heard => GameModel.OnFinalRoundStarted += heard, heard => GameModel.OnFinalRoundStarted -= heard);
-        Hear(PhotonController.SendGameCompleted, heard => GameModel.OnGameCompleted += heard, heard => GameModel.OnGameCompleted -= heard);
         Hear(SegueToTimesUpView.Perform, heard => GameModel.OnGameTimeout += heard, heard => GameModel.OnGameTimeout -= heard);
-        Hear(OnLoadVideoSuccessful, heard => VideoModel.OnLoadIntroVideoSuccessfull += heard, heard => VideoModel.OnLoadIntroVideoSuccessfull -= heard);
-        Hear(OnLoadVideoError, heard => VideoModel.OnLoadIntroVideoError += heard, heard => VideoModel.OnLoadIntroVideoError -= heard);
     }
 
     // The ranking
@@ -138,14 +117,14 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
     private void Rank()
     {
         List<int> ids = [.. GameController.GetPlayersRanking(null).Select(player => player.UserId)];
-        ReconnectController?.SetRankedPlayers(ids);
+        Record?.SetRankedPlayers(ids);
         PhotonController.SendPlayersRanking(Serialization.SerializeObject(ids));
     }
 
     private void PopulatePlayerData(string json)
     {
         rankedPlayers = SidesInOrder.Read(json, Scene.Log);
-        if (isViewShown)
+        if (IsVisited)
             ShowRanking();
     }
 
@@ -154,7 +133,7 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
         if (!PlayerPodiums.TrueForAll(podium => podium.currentState == UILeaderboardPlayer.State.Inactive))
             return;
         if (rankedPlayers.Count == 0)
-            rankedPlayers = ReconnectController?.GetRankedPlayers() ?? [];
+            rankedPlayers = Record?.GetRankedPlayers() ?? [];
         ShowRanking();
     }
 
@@ -191,11 +170,6 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
         PhotonController.StartNewTurn();
     }
 
-    private void SendStartNewRoundEvent(Player player, bool isFinalRound)
-    {
-        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
-    }
-
     private void StartNewRoundEvent() => GameController.SaveGamePerRound(
         () => Scene.Log.Information("Save game per round success"),
         error => Scene.Log.Error($"Save game per round error: {error}"));
@@ -209,31 +183,22 @@ public sealed partial class LeaderboardView : SettingsView, IReconnectableView
         GameController.StartNewTurn();
     }
 
-    private void SendTurnStartedEvent(bool isFinalRound)
+    protected override void SendTurnStartedEvent(bool isFinalRound)
     {
-        GameController.SetFinalRound(isFinalRound);
-        var next = GameController.GetPlayerSelectBoardType() == Board.Type.Virtual ? SegueToSelectRemoteQuestionView
-            : GameController.IsSelectedRingQuestion ? SegueToSelectRingQuestionView
-            : SegueToSelectQuestionView;
-        next.Perform();
-        ReconnectController?.SetRankedPlayers(null);
+        LeadToTurn(isFinalRound, SegueToSelectRemoteQuestionView, SegueToSelectRingQuestionView, SegueToSelectQuestionView);
+        Record?.SetRankedPlayers(null);
     }
 
-    private void SendFinalRoundStartedEvent(bool isFinalRound)
+    protected override void SendFinalRoundStartedEvent(bool isFinalRound)
     {
-        GameController.SetFinalRound(isFinalRound);
-        Scene.Get<VideoController>().LoadCategoryIntroVideo(CategoryIntroAsset.FinalRound, 0);
-        ReconnectController?.SetRankedPlayers(null);
+        base.SendFinalRoundStartedEvent(isFinalRound);
+        Record?.SetRankedPlayers(null);
     }
 
-    private void OnLoadVideoSuccessful(VideoTexture texture, string tag) => SegueToQuestionIntroView.Perform();
-    private void OnLoadVideoError(string tag) => SegueToQuestionIntroView.Perform();
+    protected override void IntroIsReady(string tag) => SegueToQuestionIntroView.Perform();
 
-    private void SendGameCompletedEvent()
-    {
-        GameController.AddFinalRoundCompletionPoints();
-        SegueToWinningView.Perform();
-    }
+    /// <summary>The turn that ran out of time has ended before.</summary>
+    protected override void SendCloseTimesUpViewEvent() { }
 
     // Other buttons
 

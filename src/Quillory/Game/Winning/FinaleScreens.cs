@@ -15,20 +15,15 @@ public static class FinaleScreens
         var (choice, intro, question) = turn;
         var finalRound = storyboard.AddView(new FinalRoundQuestionView());
         intro.SegueToFinalRoundQuestionView.targetView = question.SegueToFinalRoundView.targetView = finalRound;
-        finalRound.SegueToSelectQuestionView.targetView = choice;
-        finalRound.SegueToSelectRingQuestionView.targetView = rings.Choice;
-        finalRound.SegueToSelectRemoteQuestionView.targetView = board;
-        finalRound.SegueToQuestionIntroView.targetView = intro;
-        finalRound.SeguetoLeaderboardView.targetView = leaderboard;
-        finalRound.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
 
         var winning = storyboard.AddView(new WinningView { OnPlayAgain = home.ButtonNewGameTapped });
         winning.segueToGoldenQuestionIntroView.targetView = GoldenScreens.AddTo(storyboard, home.ButtonNewGameTapped);
         foreach (var road in new[]
         {
             choice.SegueToWinningView, intro.SegueToWinningView, question.SegueToWinningView, board.SegueToWinningView, leaderboard.SegueToWinningView,
-            rings.Choice.SegueToWinningView, finalRound.SegueToWinningView,
+            rings.Choice.SegueToWinningView,
         })
             road.targetView = winning;
+        finalRound.LeadLike(question);
     }
 }

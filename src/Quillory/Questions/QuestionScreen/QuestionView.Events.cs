@@ -4,13 +4,13 @@ public sealed partial class QuestionView
 {
     protected override void Subscribe()
     {
+        base.Subscribe();
+        HearMoves();
         assistRelay.Start();
         Visit.AtEnd(assistRelay.Stop);
         var (game, room, video) = (GameModel, PhotonModel, VideoModel);
-        Hear(OnTurnContinued, heard => game.OnTurnContinued += heard, heard => game.OnTurnContinued -= heard);
         Hear(OnCorrectAnswer, heard => game.OnCorrectAnswer += heard, heard => game.OnCorrectAnswer -= heard);
         Hear(OnWrongAnswer, heard => game.OnWrongAnswer += heard, heard => game.OnWrongAnswer -= heard);
-        Hear(OnFinalRoundContinued, heard => game.OnFinalRoundContinued += heard, heard => game.OnFinalRoundContinued -= heard);
         Hear(OnRingCollected, heard => game.OnRingCollected += heard, heard => game.OnRingCollected -= heard);
         Hear(OnAssistAwarded, heard => game.OnAssistsAwarded += heard, heard => game.OnAssistsAwarded -= heard);
         Hear(GameTimedOut, heard => game.OnGameTimeout += heard, heard => game.OnGameTimeout -= heard);
@@ -23,14 +23,9 @@ public sealed partial class QuestionView
         Hear(SelectAnswerEvent, heard => room.SelectAnswerEvent += heard, heard => room.SelectAnswerEvent -= heard);
         Hear(SendAnswerResultEvent, heard => room.SendAnswerResultEvent += heard, heard => room.SendAnswerResultEvent -= heard);
         Hear(SendAssistsAwardedEvent, heard => room.SendAssistsAwardedEvent += heard, heard => room.SendAssistsAwardedEvent -= heard);
-        Hear(SendTurnStartedEvent, heard => room.SendTurnContinuedEvent += heard, heard => room.SendTurnContinuedEvent -= heard);
-        Hear(GoToFinalRoundView, heard => room.SendFinalRoundContinuedEvent += heard, heard => room.SendFinalRoundContinuedEvent -= heard);
-        Hear(MoveToNextTurnEvent, heard => room.MoveToNextTurnEvent += heard, heard => room.MoveToNextTurnEvent -= heard);
-        Hear(ContinueTurnEvent, heard => room.ContinueTurnEvent += heard, heard => room.ContinueTurnEvent -= heard);
         Hear(TurnTimeOutEvent, heard => room.TurnTimeOutEvent += heard, heard => room.TurnTimeOutEvent -= heard);
         Hear(SendCloseExplanationViewEvent, heard => room.SendCloseExplanationViewEvent += heard, heard => room.SendCloseExplanationViewEvent -= heard);
         Hear(SetControllerViewEvent, heard => room.SetControllerViewEvent += heard, heard => room.SetControllerViewEvent -= heard);
-        Hear(SetQuestionDataEvent, heard => room.SetQuestionDataEvent += heard, heard => room.SetQuestionDataEvent -= heard);
         Hear(SendTimeAssistEvent, heard => room.SendTimeAssistEvent += heard, heard => room.SendTimeAssistEvent -= heard);
         Hear(SendSkipAssistEvent, heard => room.SendSkipAssistEvent += heard, heard => room.SendSkipAssistEvent -= heard);
         Hear(SendFiftyFiftyAssistEvent, heard => room.SendFiftyFiftyAssistEvent += heard, heard => room.SendFiftyFiftyAssistEvent -= heard);

@@ -24,7 +24,7 @@ namespace Quillory.Questions;
 /// This part sets the screen up and presents the question; <c>.Answer</c> takes an answer and reveals the verdict,
 /// <c>.Turns</c> leads on from there, <c>.Assists</c> spends assists, <c>.Events</c> lists what the screen hears.
 /// </remarks>
-public sealed partial class QuestionView : TurnView
+public sealed partial class QuestionView : QuestionTurnView
 {
     /// <summary>What stands at the lower left.</summary>
     public enum State { Answering, NextPlayer, ContinueTurn }
@@ -49,17 +49,9 @@ public sealed partial class QuestionView : TurnView
     public QuestionView()
     {
         assistRelay = new AssistRelay(GameModel, PhotonModel, GameController, PhotonController);
-        SegueToSelectQuestionView = new UISegue(this);
-        SegueToSelectRingQuestionView = new UISegue(this);
-        SegueToSelectRemoteQuestionView = new UISegue(this);
-        SegueToQuestionIntroView = new UISegue(this);
-        SegueToFinalRoundView = new UISegue(this);
         SegueToControllerView = new UISegue(this);
-        SegueToTimesUpView = Overlay();
         SegueToExplanationView = Overlay();
         SegueToQuestionResultOverlayView = Overlay();
-
-        UISegue Overlay() => new(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
     }
 
     /// <summary>Offers devices other than the host the answer pad.</summary>
@@ -99,8 +91,7 @@ public sealed partial class QuestionView : TurnView
     {
         base.ViewWillAppear(sourceView);
         Scene.Log.Information("Question view ViewWillAppear");
-        isQuestionTimeOut = hasPlayedTimeRunningOutSFX = isJudged = isFinalRoundLoading = false;
-        lateMove = null;
+        isQuestionTimeOut = hasPlayedTimeRunningOutSFX = isJudged = false;
         ShowPicture();
         MicButton.Init();
         UpdateQuestionTimer(GameModel.TurnTime);

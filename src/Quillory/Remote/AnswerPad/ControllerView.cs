@@ -14,34 +14,26 @@ namespace Quillory.Remote;
 
 /// <summary>The answer pad: four keys in the hand, while everybody looks at the question on the host's screen.</summary>
 /// <remarks>It follows the host as the question screen does. <c>.Turns</c> leads on after the answer, <c>.Assists</c> spends assists, <c>.Events</c> lists what the pad hears.</remarks>
-public sealed partial class ControllerView : SettingsView
+public sealed partial class ControllerView : QuestionTurnView
 {
     private const int LastSeconds = 5;
 
     /// <summary>Seconds in which the tapped key stays lit before the host judges it.</summary>
     private const float JudgingTime = 0.5f;
 
-    private readonly TurnRelay relay;
     private readonly AssistRelay assistRelay;
     private Sequence? show, answerSequence;
 
     public ControllerView()
     {
-        relay = new TurnRelay(GameModel, PhotonController);
         assistRelay = new AssistRelay(GameModel, PhotonModel, GameController, PhotonController);
-        segueNext = new UISegue(this);
-        segueToTimesUpView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
+        SegueToQuestionView = new UISegue(this);
     }
 
+    /// <summary>It stands for the question screen.</summary>
+    public override string StateName => States.QuestionView;
+
     private PictureLibrary Icons => Scene.Get<PictureLibrary>();
-    private GameModel GameModel => Scene.Get<GameModel>();
-    private GameController GameController => Scene.Get<GameController>();
-    private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
-    private PhotonController PhotonController => Scene.Get<PhotonController>();
-    private AudioController AudioController => Scene.Get<AudioController>();
-    private VideoModel VideoModel => Scene.Get<VideoModel>();
-    private VideoController VideoController => Scene.Get<VideoController>();
-    private GameData GameData => GameModel.GameData!;
     private QuestionData CurrentQuestion => GameData.CurrentQuestion!;
     private UIControllerViewAnswerButton? Selected => Array.Find(answerButtons, button => button.isSelected);
 
@@ -50,9 +42,7 @@ public sealed partial class ControllerView : SettingsView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Listen();
         var player = GameData.CurrentPlayer;
-        (nextView, lateMove, isFinalRoundLoading) = (null, null, false);
         userFooter.Init(player, GameData.TargetedRings);
         uiAssists.Init(player);
         uiAssists.Show(player, CurrentQuestion);
@@ -238,7 +228,7 @@ public sealed partial class ControllerView : SettingsView
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         GameController.SetControllerView(false, PhotonController.MyPlayerId);
         PhotonController.SetControllerView(false, PhotonController.MyPlayerId);
-        segueNext.Perform(Question);
+        SegueToQuestionView.Perform();
     }
 
     public void ButtonHomeTapped()
@@ -246,6 +236,4 @@ public sealed partial class ControllerView : SettingsView
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
     }
-
-    private string Text(string term) => Scene.Get<Localisation>().Text(term);
 }

@@ -112,7 +112,7 @@ public abstract partial class RingQuestionBaseView
         StopLastSecondsSound();
         Award(Constants.ASSIST_SKIP, Text("SKIP"), () =>
         {
-            GoToSelectQuestionView(GameData.IsFinalRound);
+            SendTurnStartedEvent(GameData.IsFinalRound);
             Model.After(2, Model.CompleteRingQuestion);
         });
     }

@@ -4,14 +4,10 @@ namespace Quillory.Rings;
 
 public abstract partial class RingQuestionBaseView
 {
-    private TurnRelay? relay;
-
-    private void Subscribe()
+    protected override void Subscribe()
     {
-        (relay ??= new TurnRelay(GameModel, PhotonController)).Start();
-        Visit.AtEnd(relay.Stop);
-        var (game, room, video, model) = (GameModel, PhotonModel, VideoModel, Model);
-        Hear(PhotonController.SendTurnContinued, heard => game.OnTurnContinued += heard, heard => game.OnTurnContinued -= heard);
+        base.Subscribe();
+        var (game, room, model) = (GameModel, PhotonModel, Model);
         Hear(OnCorrectAnswer, heard => game.OnCorrectAnswer += heard, heard => game.OnCorrectAnswer -= heard);
         Hear(OnWrongAnswer, heard => game.OnWrongAnswer += heard, heard => game.OnWrongAnswer -= heard);
         Hear(OnTurnTimerUpdated, heard => game.OnTurnTimerUpdated += heard, heard => game.OnTurnTimerUpdated -= heard);
@@ -20,24 +16,12 @@ public abstract partial class RingQuestionBaseView
         Hear(OnUpdateSkipAssist, heard => game.OnUpdateSkipAssist += heard, heard => game.OnUpdateSkipAssist -= heard);
         Hear(OnUpdateFiftyFiftyAssist, heard => game.OnUpdateFiftyFiftyAssist += heard, heard => game.OnUpdateFiftyFiftyAssist -= heard);
 
-        Hear(GoToSelectQuestionView, heard => room.SendTurnStartedEvent += heard, heard => room.SendTurnStartedEvent -= heard);
-        Hear(GoToSelectQuestionView, heard => room.SendTurnContinuedEvent += heard, heard => room.SendTurnContinuedEvent -= heard);
-        Hear(GoToQuestionIntroView, heard => room.SendFinalRoundStartedEvent += heard, heard => room.SendFinalRoundStartedEvent -= heard);
-        Hear(GoToLeaderboardView, heard => room.SendRoundCompletedEvent += heard, heard => room.SendRoundCompletedEvent -= heard);
-        Hear(SetNextPlayerEvent, heard => room.SetNextPlayerEvent += heard, heard => room.SetNextPlayerEvent -= heard);
-        Hear(SendStartNewRoundEvent, heard => room.SendStartNewRoundEvent += heard, heard => room.SendStartNewRoundEvent -= heard);
         Hear(SendAnswerResultEvent, heard => room.SendAnswerResultEvent += heard, heard => room.SendAnswerResultEvent -= heard);
         Hear(TurnTimeOutEvent, heard => room.TurnTimeOutEvent += heard, heard => room.TurnTimeOutEvent -= heard);
-        Hear(SendCloseTimesUpViewEvent, heard => room.SendCloseTimesUpViewEvent += heard, heard => room.SendCloseTimesUpViewEvent -= heard);
         Hear(SendCloseExplanationViewEvent, heard => room.SendCloseExplanationViewEvent += heard, heard => room.SendCloseExplanationViewEvent -= heard);
         Hear(SendTimeAssistEvent, heard => room.SendTimeAssistEvent += heard, heard => room.SendTimeAssistEvent -= heard);
         Hear(SendSkipAssistEvent, heard => room.SendSkipAssistEvent += heard, heard => room.SendSkipAssistEvent -= heard);
         Hear(SendFiftyFiftyAssistEvent, heard => room.SendFiftyFiftyAssistEvent += heard, heard => room.SendFiftyFiftyAssistEvent -= heard);
-        Hear(OnHostPlayerUpdatedEvent, heard => room.OnHostPlayerUpdatedEvent += heard, heard => room.OnHostPlayerUpdatedEvent -= heard);
-        Hear(OnLeftRoomSuccessEvent, heard => room.OnLeftRoomSuccessEvent += heard, heard => room.OnLeftRoomSuccessEvent -= heard);
-
-        Hear(OnLoadVideoSuccessful, heard => video.OnLoadIntroVideoSuccessfull += heard, heard => video.OnLoadIntroVideoSuccessfull -= heard);
-        Hear(OnLoadVideoError, heard => video.OnLoadIntroVideoError += heard, heard => video.OnLoadIntroVideoError -= heard);
 
         Hear(RingQuestionUpdated, heard => model.OnRingQuestionUpdated += heard, heard => model.OnRingQuestionUpdated -= heard);
         Hear(RingQuestionEnded, heard => model.OnRingQuestionEnded += heard, heard => model.OnRingQuestionEnded -= heard);

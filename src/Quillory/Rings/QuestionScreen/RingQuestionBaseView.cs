@@ -23,7 +23,7 @@ namespace Quillory.Rings;
 /// <see cref="RingQuestionUpdated"/>, closes it in <see cref="CloseAnswers"/>, and tells how the answer was in <see cref="RingQuestionEnded"/>.
 /// This part sets the screen up; <c>.Assists</c> spends assists, <c>.Result</c> has what follows the verdict, <c>.Turns</c> leads on, <c>.Events</c> lists what is heard.
 /// </remarks>
-public abstract partial class RingQuestionBaseView : SettingsView, IReconnectableView
+public abstract partial class RingQuestionBaseView : QuestionTurnView
 {
     private const int LastSeconds = 6;
     private const float RestoreDelay = 2;
@@ -38,39 +38,20 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
     protected RingQuestionBaseView(RingType type)
     {
         this.type = type;
-        SegueToSelectQuestionView = new UISegue(this);
-        SegueToSelectRingQuestionView = new UISegue(this);
-        SegueToSelectRemoteQuestionView = new UISegue(this);
-        SegueToQuestionIntroView = new UISegue(this);
-        SeguetoLeaderboasrdView = new UISegue(this);
-        SegueToTimesUpView = Overlay();
         SegueToExplanationView = Overlay();
         SegueToQuestionResultOverlayView = Overlay();
-
-        UISegue Overlay() => new(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
     }
 
-    public string StateName => type.View;
+    public override string StateName => type.View;
 
     /// <summary>The kind's way to the host.</summary>
     protected abstract IRingQuestionController Controller { get; }
 
     protected IRingQuestionModel Model => Controller.Question;
-    protected GameModel GameModel => Scene.Get<GameModel>();
-    protected GameController GameController => Scene.Get<GameController>();
-    protected PhotonModel PhotonModel => Scene.Get<PhotonModel>();
-    protected PhotonController PhotonController => Scene.Get<PhotonController>();
-    protected AudioController AudioController => Scene.Get<AudioController>();
-    protected VideoController VideoController => Scene.Get<VideoController>();
-    protected GameData GameData => GameModel.GameData!;
     protected bool IsDevelopmentBuild => Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true;
 
     /// <summary>The side that answers: after the verdict the game's current one may be the next.</summary>
     protected Player? Player => Model.State is { } state ? GameData.Players.Find(player => player.UserId == state.PlayerId) : null;
-
-    private VideoModel VideoModel => Scene.Get<VideoModel>();
-    private IQuestionRecord? ReconnectController => Scene.Find<IQuestionRecord>();
-    protected string Text(string term) => Scene.Get<Localisation>().Text(term);
 
     // What the kinds add. Each calls its base first.
 
@@ -105,7 +86,6 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
         }
         reveal = null;
         explanationShown = isCompleted = hasPlayedTimeRunningOutSFX = false;
-        Subscribe();
         MicButton.Init();
         lockInButton.Init();
         PopulateQuestion();
@@ -125,10 +105,7 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
                 Controller.PopulatedQuestion();
         });
         restoring = After(RestoreDelay, Restore);
-        UpdateReconnectData();
     }
-
-    public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
 
     protected override void Left()
     {
@@ -175,7 +152,6 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
         AssistRewardAnimation.Init();
         ManageAssistsGroup(isBlock: false);
         UpdateAssists();
-        SegueClose = null;
         ShowDebugInfo();
     }
 
@@ -293,7 +269,7 @@ public abstract partial class RingQuestionBaseView : SettingsView, IReconnectabl
         SegueToTimesUpView.Perform();
     }
 
-    private void SendCloseTimesUpViewEvent()
+    protected override void SendCloseTimesUpViewEvent()
     {
         CloseAnswers();
         // What stands there counts.

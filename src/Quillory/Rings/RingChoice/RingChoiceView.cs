@@ -37,12 +37,17 @@ public abstract class RingChoiceView<TModel, TRecord>(RingType type) : RingQuest
     /// <returns>The buttons in use.</returns>
     protected abstract IEnumerable<RingOptionButton> FillButtons(SKColor ring);
 
+    protected override void Subscribe()
+    {
+        base.Subscribe();
+        var model = Choice.Model;
+        Hear(OnSelectedFiftyFiftyAssist, heard => model.OnSelectedFiftyFiftyAssist += heard, heard => model.OnSelectedFiftyFiftyAssist -= heard);
+        Hear(GameController.UpdateFiftyFiftyAssist, heard => model.OnUpdateFiftyFiftyAssistAmount += heard, heard => model.OnUpdateFiftyFiftyAssistAmount -= heard);
+    }
+
     protected override void PopulateQuestion()
     {
         base.PopulateQuestion();
-        StopListening();
-        Choice.Model.OnSelectedFiftyFiftyAssist += OnSelectedFiftyFiftyAssist;
-        Choice.Model.OnUpdateFiftyFiftyAssistAmount += GameController.UpdateFiftyFiftyAssist;
         answerButtons = [.. FillButtons(GameData.Accent())];
         foreach (var button in answerButtons)
             button.OnTapped = Choice.SelectAnswer;
@@ -53,18 +58,6 @@ public abstract class RingChoiceView<TModel, TRecord>(RingType type) : RingQuest
     {
         AudioController.PlaySound(Constants.SFX_RING_QUESTION_CHOICES_IN);
         answerButtons.ForEach(button => button.InitAnimation());
-    }
-
-    private void StopListening()
-    {
-        Choice.Model.OnSelectedFiftyFiftyAssist -= OnSelectedFiftyFiftyAssist;
-        Choice.Model.OnUpdateFiftyFiftyAssistAmount -= GameController.UpdateFiftyFiftyAssist;
-    }
-
-    protected override void Left()
-    {
-        base.Left();
-        StopListening();
     }
 
     protected override void RingQuestionUpdated()
