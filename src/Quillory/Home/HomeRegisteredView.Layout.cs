@@ -31,14 +31,8 @@ public sealed partial class HomeRegisteredView
         Header(new IconButton(Pictures.Icon("rules"), "Rules", ButtonHowToPlayTapped), new IconButton(Pictures.Icon("globe"), "Region", RegionButtonTapped)),
         Menu());
 
-    protected override void OnResized()
-    {
-        if (company is not null)
-            Arrange();
-    }
-
     /// <summary>From the foot up: menu, news, keys, and the geniuses under the title in what is left.</summary>
-    private void Arrange()
+    protected override void Arrange()
     {
         var foot = MenuDepth + 32;
         if (homeContent.IsShown = homeContent.Count > 0)

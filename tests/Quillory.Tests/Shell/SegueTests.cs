@@ -9,6 +9,8 @@ public sealed class SegueTests : IDisposable
     private sealed class LoggedView(string name, List<string> calls) : UIView
     {
         public event Action? Called;
+        public float ArrangedFor { get; private set; }
+        protected override void Arrange() => ArrangedFor = Width;
         public void Return() => ShowItself();
         public void Call() => Called?.Invoke();
         public Action Asked() => Visit.While(() => calls.Add($"{name} got its answer"));
@@ -115,6 +117,18 @@ public sealed class SegueTests : IDisposable
         Move(a, a, TransitionType.swap, AnimatedTransitionType.fade);
         scene.AdvanceBy(0.5);
         Assert.True(a is { IsVisible: true, InputActive: true, Alpha: 1 });
+    }
+
+    [Fact]
+    public void A_view_is_fitted_to_the_window_only_while_it_is_visited()
+    {
+        scene.Resize(1200, 900);
+        var before = b.ArrangedFor;
+        Assert.Equal((a.Width, false), (a.ArrangedFor, b.Width == before));
+        Move(a, b, TransitionType.swap);
+        scene.Advance(0.01);
+        scene.Resize(1800, 900);
+        Assert.Equal((b.Width, false), (b.ArrangedFor, a.ArrangedFor == a.Width));
     }
 
     [Theory]

@@ -94,12 +94,8 @@ public sealed partial class FinalRoundQuestionView
         question = new Text(Fonts.Question) { MinSize = 52, MaxSize = 132, MaxLines = 4, Ellipsis = true }.Fill(70, 30, 70, 30),
         questionTextParticle = new TextParticle(question) { TakesTaps = false, Colour = Palette.Accent }.Fill(70, 30, 70, 30));
 
-    protected override void OnResized() => Arrange();
-
-    private void Arrange()
+    protected override void Arrange()
     {
-        if (path is null)
-            return;
         var hasGenius = Width / Height >= GeniusShape;
         if (genius.IsShown != hasGenius)
         {

@@ -31,14 +31,9 @@ public sealed partial class GoldenSpinView
         loseOverlay = new GoldenEnd("Golden.NoLuck", ButtonPlayAgainTapped).Size(1780, 220).CentredAt(0.5f, 0, 0, 190),
         winOverlay = new GoldenPrize(Constants.TERM_GOLDEN_QUESTION_TO_WIN, dims: true));
 
-    protected override void Built() => Arrange();
-    protected override void OnResized() => Arrange();
-
     /// <summary>The prizes take the room that a wide window has beside the reels.</summary>
-    private void Arrange()
+    protected override void Arrange()
     {
-        if (leftRewardSymbols is null)
-            return;
         var beside = (Width - MachineWidth) / 2;
         var width = MathF.Min(beside - 60, WidestPrizes);
         var middle = MachineWidth / 2 + (beside < WidestPrizes ? beside / 2 : 60 + width / 2);

@@ -42,18 +42,10 @@ public sealed partial class LeaderboardView
                 arrowsAnimation = new UIArrowsAnimation(size: 84).CentredAt(1, 0.5f, -130, 8)));
     }
 
-    protected override void Built()
-    {
-        ButtonContinue.Text!.MaxSize = 80;
-        Arrange();
-    }
+    protected override void Built() => ButtonContinue.Text!.MaxSize = 80;
 
-    protected override void OnResized() => Arrange();
-
-    private void Arrange()
+    protected override void Arrange()
     {
-        if (LeraderboardContainer is null)
-            return;
         var shape = Width / Height;
         var margin = shape > WideShape ? shape.Remap(Narrowest, Widest, LeastMargin, MostMargin) : Edge / 2;
         LeraderboardContainer.Fill(margin, 0, margin);

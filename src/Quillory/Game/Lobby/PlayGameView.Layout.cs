@@ -42,11 +42,7 @@ public sealed partial class PlayGameView
         videoRoot = new Box { Colour = SKColors.Black, CatchesTaps = true }.Fill(-4, -4, -4, -4).With(
             videoRawImage = new VideoImage { Fit = Fit.Cover }).Hidden());
 
-    protected override void Built()
-    {
-        ButtonPlay.Text!.MaxSize = 92;
-        Arrange();
-    }
+    protected override void Built() => ButtonPlay.Text!.MaxSize = 92;
 
     private Node Stage()
     {
@@ -65,13 +61,9 @@ public sealed partial class PlayGameView
             ButtonShare = new IconButton(Icons.Icon("share"), "Share", ButtonShareCodeTapped, ButtonLook.Paper))
         { Padding = new(48, 14, 34, 14) });
 
-    protected override void OnResized() => Arrange();
-
     /// <summary>Few sides stand wide, but not lost.</summary>
-    private void Arrange()
+    protected override void Arrange()
     {
-        if (podiums is null)
-            return;
         var sides = Players.Cells.Count;
         var empty = EmptyPodiums.Count(podium => podium.IsShown);
         var widest = sides * 560 + empty * 350;

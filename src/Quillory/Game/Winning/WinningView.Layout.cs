@@ -71,15 +71,10 @@ public sealed partial class WinningView
     {
         arrowsAnimation = nextButton.Add(new UIArrowsAnimation(size: 44).CentredAt(1, 0.5f, -58, 8));
         nextButton.Text!.MaxSize = 68;
-        Arrange();
     }
 
-    protected override void OnResized() => Arrange();
-
-    private void Arrange()
+    protected override void Arrange()
     {
-        if (podiumRow is null)
-            return;
         var most = MathF.Min(Width - Edge, WidestPodiums);
         podiumRow.Fill((Width - most) / 2, 0, (Width - most) / 2);
         // The winner stands in the middle, also with an empty place beside.

@@ -49,11 +49,7 @@ public sealed class HowToPlayOverlayView : UIView
         uiList?.Clear();
     }
 
-    protected override void OnResized()
-    {
-        if (scroll is not null)
-            AtEndOfFrame(ShowArrows);
-    }
+    protected override void Arrange() => AtEndOfFrame(ShowArrows);
 
     private void PopulateData()
     {

@@ -38,13 +38,7 @@ public sealed partial class LeagueTableView
 
     private static Label Heading(string term, TextAlign align = TextAlign.Centre) => new(Fonts.Text with { Colour = Palette.Soft }, term) { Align = align, MaxLines = 1 };
 
-    protected override void OnResized()
-    {
-        if (scroll is not null)
-            Arrange();
-    }
-
-    private void Arrange()
+    protected override void Arrange()
     {
         var side = MathF.Max(74, (Width - MostWidth) / 2);
         columns.High(72).Across(1, side, side, -HeadDepth - TabsHeight - 28);

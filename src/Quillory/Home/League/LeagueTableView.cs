@@ -28,7 +28,6 @@ public sealed partial class LeagueTableView : UIView
 
     protected override void Built()
     {
-        Arrange();
         ButtonPlayers.OnSelected += OnButtonPlayersTapped;
         ButtonTeams.OnSelected += OnButtonTeamTapped;
     }

@@ -46,20 +46,13 @@ public sealed class SelectRegionView : UIView
         Build();
         isClosing = false;
         flags.Populate(Settings.Regions);
-        Arrange();
         canvasGroup.Alpha = 1;
         AnimateIn();
         ShowItself();
         Hear(OnLanguageUpdated, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
     }
 
-    protected override void OnResized()
-    {
-        if (scroll is not null)
-            Arrange();
-    }
-
-    private void Arrange()
+    protected override void Arrange()
     {
         var columns = Math.Clamp((int)((Width - 128) / (UIFlagCell.FlagWidth + 56)), 2, MostColumns);
         grid.Columns = columns;

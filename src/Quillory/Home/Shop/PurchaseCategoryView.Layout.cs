@@ -52,14 +52,8 @@ public sealed partial class PurchaseCategoryView
     private static Node Fact(Text value, string term, out Label caption) => new Box { Colour = Palette.PaperShade, Radius = 36 }.Grows().With(
         new Column(0, value, caption = new Label(Fonts.FormName, term) { MaxLines = 1, MinSize = 26, MaxSize = 42 }.High(52)) { Padding = new(12, 16) });
 
-    protected override void OnResized()
-    {
-        if (right is not null)
-            Arrange();
-    }
-
     /// <summary>A picture of 4:3 with the strip below it, and the words beside them.</summary>
-    private void Arrange()
+    protected override void Arrange()
     {
         var width = MathF.Min(Width - 120, Widest);
         var below = categoryStrip.IsShown ? UICategoryThumbnail.StripHeight : UIMultiPackThumbnail.StripHeight;

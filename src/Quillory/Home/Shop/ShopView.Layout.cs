@@ -32,14 +32,8 @@ public sealed partial class ShopView
         Header(),
         Menu());
 
-    protected override void OnResized()
-    {
-        if (grid is not null)
-            Arrange();
-    }
-
     /// <summary>As many tiles beside each other as have a good size; they fill the width.</summary>
-    private void Arrange()
+    protected override void Arrange()
     {
         var room = Width - 2 * Side + Gap;
         grid.Columns = Math.Max(4, (int)MathF.Round(room / Cell));

@@ -34,7 +34,6 @@ public sealed partial class ShopView : HomeBaseView
         Hear(ShowItem, heard => MultiPacks.OnSelectMultiPackToPurchase += heard, heard => MultiPacks.OnSelectMultiPackToPurchase -= heard);
         Hear(SetFilter, heard => filterDropdown.OnValueSelected += heard, heard => filterDropdown.OnValueSelected -= heard);
         Hear(SetSortBy, heard => sortByDropdown.OnValueSelected += heard, heard => sortByDropdown.OnValueSelected -= heard);
-        Arrange();
         Controller.ResetPickedCategory();
         ShowAll();
         scroll.NormalisedPosition = 0;

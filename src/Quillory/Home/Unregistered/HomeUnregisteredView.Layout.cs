@@ -40,13 +40,7 @@ public sealed partial class HomeUnregisteredView
 
     private UIHomeAnimatedButton Key(string term, string icon, Action onClick, ButtonLook look) => new UIHomeAnimatedButton(term, onClick, look, Pictures.Icon(icon)).High(KeyHeight);
 
-    protected override void OnResized()
-    {
-        if (company is not null)
-            Arrange();
-    }
-
-    private void Arrange()
+    protected override void Arrange()
     {
         var side = MathF.Max(96, (Width - 2700) / 2);
         buttons[0].Parent!.Size(ColumnWidth, Height - 200).At(0, 0.5f, side, 0);

@@ -79,7 +79,6 @@ public sealed partial class HomeUnregisteredView : UIView
 
         ShowSavedGame();
         OnLanguageUpdated(Settings.SelectedLanguage);
-        Arrange();
         company.Gather();
         var audio = AudioController.Instance;
         audio.StopOtherMusic(Constants.MUSIC_UNREGISTERED_AMBIENCE);

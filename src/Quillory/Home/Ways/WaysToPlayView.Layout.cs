@@ -42,13 +42,7 @@ public abstract partial class WaysToPlayView
         return button.Grows();
     }
 
-    protected override void OnResized()
-    {
-        if (text is not null)
-            Arrange();
-    }
-
-    private void Arrange()
+    protected override void Arrange()
     {
         var (top, foot) = (HeaderDepth + TabsHeight + Gap, MenuDepth + Gap);
         var room = Height - top - foot;

@@ -31,7 +31,6 @@ public abstract partial class WaysToPlayView(string way) : HomeBaseView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Arrange();
         Choose(thumbnails[0]);
     }
 

@@ -20,10 +20,8 @@ public sealed partial class SelectBoardTypeView
             { Stretches = false }.High(860),
         new Row(0, confirmButton = new PushButton("Board.Confirm", ButtonConfirmTapped).Size(640, 168)) { Stretches = false }.High(168)) { Padding = new(60, 50) };
 
-    protected override void OnResized()
+    protected override void Arrange()
     {
-        if (physicalBoard is null)
-            return;
         var width = Math.Clamp(Width * 0.38f, 820, 1150);
         physicalBoard.PreferredWidth = virtualBoard.PreferredWidth = width;
     }

@@ -35,7 +35,6 @@ public sealed partial class SelectBoardTypeView : UIView
     {
         base.ViewWillAppear(sourceView);
         isClosing = false;
-        OnResized();
         physicalBoard.Init(false);
         virtualBoard.Init(true);
         Type = Board.Type.Virtual;

@@ -48,14 +48,8 @@ public sealed partial class SelectCategoriesView
 
     private static Dropdown Selector(string icon, string name) => new Dropdown { Name = name, hideFirstElement = false }.Size(550, 100);
 
-    protected override void OnResized()
-    {
-        if (scroll is not null)
-            Arrange();
-    }
-
     /// <summary>Wider windows get wider tiles, not more of them: six make a game.</summary>
-    private void Arrange()
+    protected override void Arrange()
     {
         var room = Width - 2 * Side;
         var cell = MathF.Min(WidestCell, (room - Gap * (Columns - 1)) / Columns);

@@ -61,7 +61,6 @@ public sealed partial class SelectCategoriesView : SettingsView
         categoriesSelectionBar.UpdateBar(0);
         ButtonNext.IsShown = true;
         ButtonNext.Allow(false);
-        Arrange();
         grid.Alpha = coreRow.Alpha = 0;
         categories = Model.Categories ?? [];
         BuildDropdowns();

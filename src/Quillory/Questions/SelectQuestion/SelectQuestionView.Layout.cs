@@ -65,16 +65,10 @@ public sealed partial class SelectQuestionView
         titleTxt = new Text(Fonts.Title) { MinSize = 48, MaxSize = 96, MaxLines = 1, IsPlain = true, Ellipsis = true }.High(120).Across(1, 440, 440, -34),
         messageTxt = new Text(Fonts.Text with { Colour = Palette.Soft }) { MinSize = 34, MaxSize = 46, MaxLines = 1 }.High(70).Across(1, 380, 380, -160));
 
-    protected override void OnResized()
-    {
-        if (header is not null)
-            Arrange();
-    }
-
     /// <summary>What stays free on each side of the categories in wide windows.</summary>
     public static float RowInset(float shape) => shape > WideShape ? shape.Remap(1.77f, 2.162f, 300, 500) : 0;
 
-    private void Arrange()
+    protected override void Arrange()
     {
         var inset = RowInset(Width / Height);
         var isWide = inset > 0;

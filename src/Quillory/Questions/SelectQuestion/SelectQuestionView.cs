@@ -89,7 +89,6 @@ public sealed partial class SelectQuestionView : TurnView
         }
         ringAnimatedButton.Init(CategoryIntroAsset.Ring);
         randomAnimatedButton.Init(Random);
-        Arrange();
         GameController.SetupPlayer();
         MicButton.Init();
         AudioController.StopAllSounds();

@@ -61,13 +61,7 @@ public sealed partial class SelectRemoteQuestionView
             newTurnOverlay = new UINewTurnOverlay());
     }
 
-    protected override void OnResized()
-    {
-        if (header is not null)
-            Arrange();
-    }
-
-    private void Arrange()
+    protected override void Arrange()
     {
         var shape = Width / Height;
         var hasPoints = GameData.GameType is Game.Type.Points;

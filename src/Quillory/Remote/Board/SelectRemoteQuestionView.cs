@@ -108,7 +108,6 @@ public sealed partial class SelectRemoteQuestionView : TurnView
         (diceRolled, isLeaving) = (false, false);
         uiPointsTab.SetVisibility(GameData.GameType is Game.Type.Points);
         uiPointsTab.SetPoints(GameController.CollectedPoints);
-        Arrange();
         foreach (var key in Strip)
             key.Rest();
         BackButton.IsShown = true;

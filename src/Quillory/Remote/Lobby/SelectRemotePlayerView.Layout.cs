@@ -38,14 +38,10 @@ public sealed partial class SelectRemotePlayerView
         return Players.Fill(0, SetupHeader.Depth - 10, 0, FootAt + FootHeight + 56);
     }
 
-    protected override void OnResized() => FitLayout();
-
     /// <summary>In a wide window the sides stay together.</summary>
-    private void FitLayout()
+    protected override void Arrange()
     {
         const float wide = 1.78f, narrow = 1.77f, widest = 2.162f;
-        if (LeraderboardContainer is null || Height <= 0)
-            return;
         var shape = Width / Height;
         LeraderboardContainer.Padding = new(shape > wide ? (shape - narrow) / (widest - narrow) * 250 + 250 : Edge, 0);
     }

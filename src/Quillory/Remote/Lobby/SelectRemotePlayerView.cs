@@ -64,7 +64,6 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
         GameController.SaveGameForReconnection();
         ReconnectController?.SaveReconnectDataFromRoom();
         Subtitle.Term = gameData.PlayersType is Data.Players.Type.Team ? "Select_Team" : "Select_Player";
-        FitLayout();
     }
 
     public override void ViewAppeared()

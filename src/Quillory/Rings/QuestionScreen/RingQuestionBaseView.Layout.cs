@@ -86,10 +86,8 @@ public abstract partial class RingQuestionBaseView
             uiAssists = new UIAssists(ButtonExtraTimeAssistTapped, ButtonSkipAssistTapped, ButtonFiftyFiftyAssistTapped).At(1, 0.5f, -12)).Size(540, BottomHeight))
     { Stretches = false };
 
-    protected override void OnResized()
+    protected override void Arrange()
     {
-        if (genius is null)
-            return;
         genius.IsShown = Width / Height >= GeniusShape;
         if (IsVisible && Player is { } player)
             genius.Show(player.CharacterName);

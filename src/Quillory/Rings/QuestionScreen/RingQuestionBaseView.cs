@@ -146,7 +146,6 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
         footerRings.AnimateRings();
         ring.SetColor(GameData.SelectedRing?.Color);
         ring.Init();
-        OnResized();
         genius.Show(player.CharacterName);
         genius.Play("Idle", 0.3f);
         AssistRewardAnimation.Init();

@@ -60,13 +60,7 @@ public sealed partial class SelectRingQuestionView
             title = new Text(Fonts.Title) { MinSize = 44, MaxSize = 92, MaxLines = 2 });
     }
 
-    protected override void OnResized()
-    {
-        if (footer is not null)
-            Arrange();
-    }
-
-    private void Arrange()
+    protected override void Arrange()
     {
         var inset = SelectQuestionView.RowInset(Width / Height);
         var side = inset > 0 ? inset : Side;

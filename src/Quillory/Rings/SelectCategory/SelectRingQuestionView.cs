@@ -57,7 +57,6 @@ public sealed partial class SelectRingQuestionView : TurnView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Arrange();
         title.Value = Text(IsIndividual ? Constants.TERM_CHOOSE_YOUR_RING_QUESTION_INDIVIDUAL : Constants.TERM_CHOOSE_YOUR_RING_QUESTION_TEAM);
         MicButton.Init();
         foreach (var (button, category) in CategoryButtons.Zip(GameData.Categories))

@@ -48,13 +48,7 @@ public sealed partial class GeniusesView
 
     private static Label Head(string term) => new Label(Fonts.FormName, term) { Align = TextAlign.Left, MaxLines = 1 }.High(52);
 
-    protected override void OnResized()
-    {
-        if (geniusesRect is not null)
-            Arrange();
-    }
-
-    private void Arrange()
+    protected override void Arrange()
     {
         var side = MathF.Max(64, (Width - 2500) / 2);
         defaultOverlay.High(PanelHeight).Across(1, side + 60, side + 60, -HeaderDepth);

@@ -24,7 +24,6 @@ public sealed partial class GeniusesView : HomeBaseView
         Hear(OnLanguageUpdated, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
         Model.SelectedGenius = selectedGenius = CharacterData.CharacterName.Unselected;
         charactersLoaded = 0;
-        Arrange();
         foreach (var genius in geniuses)
             genius.Init(() => charactersLoaded++);
         ShowDetails(false);

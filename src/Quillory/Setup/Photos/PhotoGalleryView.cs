@@ -38,7 +38,6 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
         scroll.OnScrolled += ReadSmall;
         zoomSlider.OnValueChanged += value => cropper.Zoom = value;
         cropper.OnZoomed += value => zoomSlider.Value = value;
-        Arrange();
     }
 
     public void Choose(Action<PixelPicture> onChosen)
@@ -172,14 +171,8 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
         photos.DestroyChildren();
     }
 
-    protected override void OnResized()
-    {
-        if (photos is not null)
-            Arrange();
-    }
-
     /// <summary>As many photos side by side as there is room for, in squares that fill it.</summary>
-    private void Arrange()
+    protected override void Arrange()
     {
         var width = Width - 2 * (84 + 56);
         photos.Columns = Math.Max(1, (int)((width + PhotoGap) / (PhotoSize + PhotoGap)));

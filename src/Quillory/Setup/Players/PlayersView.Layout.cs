@@ -25,13 +25,7 @@ public sealed partial class PlayersView
         Header(new IconButton(Pictures.Icon("ranking"), "LeagueTable", ButtonLeaderboardTapped)),
         Menu());
 
-    protected override void OnResized()
-    {
-        if (players is not null)
-            Arrange();
-    }
-
-    private void Arrange()
+    protected override void Arrange()
     {
         var room = Height - HeaderDepth - MenuDepth - 32;
         var high = MathF.Min(room, HighestCard);

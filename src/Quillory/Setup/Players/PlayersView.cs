@@ -33,7 +33,6 @@ public sealed partial class PlayersView : HomeBaseView
 
     protected override void Built()
     {
-        Arrange();
         playersTab.OnSelected += _ => Choose(teams: false);
         teamsTab.OnSelected += _ => Choose(teams: true);
     }

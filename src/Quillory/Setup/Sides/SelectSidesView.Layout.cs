@@ -36,5 +36,5 @@ public abstract partial class SelectSidesView<T>
 
     private float RowHeight => Shape > WideShape ? LowRow + (Shape - 1.33f) / (2.16f - 1.33f) * (1050 - LowRow) : LowRow;
 
-    protected override void OnResized() => cards?.High(RowHeight).Across(1, y: -Top);
+    protected override void Arrange() => cards.High(RowHeight).Across(1, y: -Top);
 }

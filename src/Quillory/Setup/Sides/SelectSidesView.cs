@@ -66,8 +66,6 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
 
     private List<T> sides = [];
 
-    protected override void Built() => OnResized();
-
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);

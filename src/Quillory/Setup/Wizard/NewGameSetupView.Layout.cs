@@ -111,13 +111,7 @@ public sealed partial class NewGameSetupView
         return list;
     }
 
-    protected override void OnResized()
-    {
-        if (pages is not null)
-            Arrange();
-    }
-
-    private void Arrange()
+    protected override void Arrange()
     {
         var isWide = Width / Height > WideShape;
         speechBubble.SpeaksFromBelow = isWide;

@@ -61,7 +61,6 @@ public sealed partial class NewGameSetupView : SettingsView
 
     protected override void Built()
     {
-        Arrange();
         standardGame.OnTapped += () => Controller.SetGameType(Game.Type.Standard);
         pointsGame.OnTapped += () => Controller.SetGameType(Game.Type.Points);
         individualsGame.OnTapped += () => Controller.SetPlayersType(Players.Type.Individual);

@@ -84,6 +84,16 @@ public abstract class UIView : Node
     /// <summary>The content is there: connect what doesn't change any more.</summary>
     protected virtual void Built() { }
 
+    /// <summary>Puts in place what depends on the window's shape: when the view is about to appear, and whenever the window changes until it is left.</summary>
+    /// <remarks>A view that nobody visits may have no game to read.</remarks>
+    protected virtual void Arrange() { }
+
+    protected sealed override void OnResized()
+    {
+        if (IsVisited)
+            Arrange();
+    }
+
     /// <summary>Runs once, when the scene is put together.</summary>
     public virtual void SetUp() { }
 
@@ -92,6 +102,7 @@ public abstract class UIView : Node
     {
         BeginVisit();
         Build();
+        Arrange();
     }
 
     protected void BeginVisit()
