@@ -121,6 +121,22 @@ public sealed class TurnTests
     }
 
     [Fact]
+    public void A_guest_that_was_faster_than_its_host_takes_the_question_that_follows()
+    {
+        using var game = new TurnTable(2);
+        game.Begin(Board.Type.Physical);
+        game.Host.Tap("OUR PLANET");
+        game.Until(() => game.Screens.All(screen => screen.Get<QuestionView>().InputActive), atMost: 12);
+        var guest = game.Screens[1];
+        var other = game.Host.Data.UnansweredQuestions!["OUR PLANET"].First(question => question.QuestionMasterID != guest.Data.CurrentQuestion!.QuestionMasterID);
+        // The picture failed on the host alone.
+        game.Host.Do(() => game.Host.Get<PhotonController>().SendQuestionData(Serialization.SerializeObject(other)));
+        game.Until(() => guest.Get<QuestionIntroView>().IsVisible, atMost: 1);
+        game.Until(() => guest.Get<QuestionView>().InputActive, atMost: 5);
+        Assert.Equal(other.QuestionMasterID, guest.Data.CurrentQuestion!.QuestionMasterID);
+    }
+
+    [Fact]
     public void The_last_new_question_waits_for_the_hosts_word()
     {
         using var game = new TurnTable(2, questions: 1);
