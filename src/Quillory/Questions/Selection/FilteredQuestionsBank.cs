@@ -98,7 +98,9 @@ public sealed class FilteredQuestionsBank
         foreach (var (name, pool) in new[] { ("Unanswered", Unanswered), ("Answered", Answered), ("Spent", Spent) })
             if (pool.Count > 0)
                 log.Information($"Loaded {name}: {pool.Count}");
-            else
+            else if (pool == Unanswered)
                 log.Warning($"Bank has no {name} questions");
+            else
+                log.Information($"Bank has no {name} questions");
     }
 }
