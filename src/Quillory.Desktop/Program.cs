@@ -44,6 +44,10 @@ try
         using (scene.Enter())
         {
             device.Open(scene);
+            const string fullscreen = "fullscreen";
+            var settings = scene.Get<SettingsStore>();
+            window.IsFullscreen = settings.GetInt(fullscreen) == 1;
+            window.OnFullscreenChanged = isFull => settings.Set(fullscreen, isFull ? 1 : 0);
             (stage?.Open ?? GameScene.Open)(scene);
             if (options.Screenshot is not null)
                 scene.Root.Life.After(options.After, scene.Quit, unscaled: true);

@@ -36,6 +36,10 @@ internal sealed class KeyTaps
             case not Key.None when (selected is not ISelectable || press.Key is Key.Enter or Key.Escape) && !press.IsRepeat && WithKey(press.Key) is { } node:
                 Tap(node);
                 break;
+            // Nothing is left to close.
+            case Key.Escape when !press.IsRepeat:
+                scene.Platform.IsFullscreen = false;
+                break;
         }
     }
 

@@ -10,6 +10,9 @@ public interface IPlatform
 
     bool IsWindowsDesktop { get; }
 
+    /// <summary>The game fills the screen.</summary>
+    bool IsFullscreen { get; set; }
+
     void OpenBrowser(string address);
 
     /// <summary>Text input is wanted for a field at this place in pixels (y down), or no longer (null).</summary>
@@ -30,6 +33,7 @@ public class QuietPlatform : IPlatform
     public string Clipboard { get; set; } = "";
     public float Dpi { get; set; } = 320;
     public bool IsWindowsDesktop { get; set; } = true;
+    public bool IsFullscreen { get; set; }
     public List<string> OpenedAddresses { get; } = [];
     public bool HasQuit { get; private set; }
     public void OpenBrowser(string address) => OpenedAddresses.Add(address);

@@ -38,6 +38,8 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
     public GameWindow(string title, Renderer renderer = Renderer.Automatic)
     {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        // The click that brings this window to the front is meant for what lies under it: two devices may share a screen.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         // Without a session folder there is no Wayland, and asking for it all the same leaves a complaint on the terminal.
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is null or "" && Environment.GetEnvironmentVariable("SDL_VIDEO_DRIVER") is null)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
@@ -67,10 +69,17 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
 
     public bool IsWindowsDesktop => true;
 
+    /// <summary>Hears of it when the player fills the screen, or no longer.</summary>
+    public Action<bool>? OnFullscreenChanged { get; set; }
+
     public bool IsFullscreen
     {
         get => isFullscreen;
-        set => SDL_SetWindowFullscreen(window, value);
+        set
+        {
+            if (value != isFullscreen)
+                SDL_SetWindowFullscreen(window, value);
+        }
     }
 
     public bool IsDrawnByGpu => screen is GpuScreen;
@@ -135,6 +144,7 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
                 return true;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                 isFullscreen = e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
+                OnFullscreenChanged?.Invoke(isFullscreen);
                 return true;
             // Another window in front of the game doesn't interrupt it: people look things up, and the others wait for them.
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:

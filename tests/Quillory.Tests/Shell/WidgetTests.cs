@@ -115,6 +115,10 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void Escape_enter_and_letters_press_the_uppermost_key_that_is_meant()
     {
+        device.Platform.IsFullscreen = true;
+        Press(Key.Escape);
+        Assert.False(device.Platform.IsFullscreen);
+
         var pressed = new List<string>();
         var name = new TextField(Fonts.Input).High(100);
         Put(new Column(10, new PushButton("Next", () => pressed.Add("next")), new CloseButton(() => pressed.Add("close screen")), name, new UIAnswerButton("B") { OnTapped = pressed.Add }.High(200)));
@@ -126,7 +130,9 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(["B", "next", "next"], pressed);
         pressed.Clear();
         Put(new Node(new Shade(() => pressed.Add("beside")), new CloseButton(() => pressed.Add("close sheet"))));
+        device.Platform.IsFullscreen = true;
         Press(Key.Escape);
+        Assert.True(device.Platform.IsFullscreen);
         Press(Key.Enter);
         Press(Key.B);
         device.Tap(5, 5);
