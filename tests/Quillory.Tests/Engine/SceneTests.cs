@@ -38,6 +38,25 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void What_only_decorates_shares_its_frames_and_the_scene_sleeps_between_them()
+    {
+        scene.Painting.Draw(new SkiaSharp.SKCanvas(new SkiaSharp.SKBitmap(8, 8)));
+        var (frames, seconds, way) = (new HashSet<long>(), 0f, 0f);
+        life.EachBeat(passed => (seconds, _) = (seconds + passed, frames.Add(scene.Frame)));
+        life.Tween(() => 0, value => (way, _) = (value, frames.Add(scene.Frame)), 1, 1).Ease(Ease.Linear).Calm();
+        life.Run([Wait.Seconds(5)]);
+        var wakings = 0;
+        for (; scene.Time < 0.9; wakings++)
+        {
+            Assert.False(scene.IsBusy);
+            scene.Advance(Math.Max(0.001, scene.SecondsToNextTimer));
+        }
+        Assert.InRange(wakings, 20, 24);
+        Assert.InRange(frames.Count, 20, wakings);
+        Assert.Equal((0.9f, 0.9f), (seconds, way), (expected, actual) => MathF.Abs(expected.Item1 - actual.Item1) + MathF.Abs(expected.Item2 - actual.Item2) < 0.1f);
+    }
+
+    [Fact]
     public void Whatever_was_started_ends_with_its_owner()
     {
         life.After(0.1f, Call("timer"));
