@@ -13,6 +13,7 @@ using Quillory.Questions;
 using Quillory.Remote;
 using Quillory.Services;
 using Quillory.Setup;
+using Quillory.Shell.Overlays;
 using Quillory.Shell.Startup;
 using Quillory.Shell.Views;
 using Quillory.Shell.Widgets;
@@ -23,22 +24,21 @@ namespace Quillory.Tests;
 /// <summary>The whole app on one or more devices, with its real services and questions. Their frames run in turn.</summary>
 internal sealed class AppTable : IAsyncDisposable
 {
-    private const double Frame = 1 / 60.0;
-
     private readonly TemporaryFolder folder;
     private readonly RoomService rooms = new();
     private readonly LocalServices services;
 
-    private AppTable(TemporaryFolder folder, LocalServices services, int devices)
+    private AppTable(TemporaryFolder folder, LocalServices services, int devices, int seed)
     {
         (this.folder, this.services) = (folder, services);
-        Seats = [.. Enumerable.Range(0, devices).Select(_ => NewSeat())];
+        Seats = [.. Enumerable.Range(0, devices).Select(place => NewSeat(seed + place))];
     }
 
-    private AppSeat NewSeat()
+    private AppSeat NewSeat(int seed)
     {
         LocalRoomConnection? room = null;
         return new AppSeat(this, new TestDevice(
+            seed: seed,
             rooms: (scene, facts) => room = new LocalRoomConnection(scene, rooms, facts.UniqueId),
             network: () => new HttpTransport(new Line(services.Settings), onTheSpot: true),
             backend: new BackendSettings { PROD_HOST = services.Settings.Backend, HostedServices = services.Settings.Hosted }),
@@ -50,12 +50,18 @@ internal sealed class AppTable : IAsyncDisposable
     /// <summary>What the devices have reported.</summary>
     public string Events => File.ReadAllText(Path.Join(folder.Path, "events.log"));
 
-    public static async Task<AppTable> Start(int devices = 1)
+    /// <summary>Seconds.</summary>
+    public double Frame { get; init; } = 1 / 60.0;
+
+    /// <param name="seed">Of the devices' chance.</param>
+    public static async Task<AppTable> Start(int devices = 1, int seed = 1, double frame = 1 / 60.0)
     {
         var folder = new TemporaryFolder();
         var services = await LocalServices.Start(new() { DataFolder = folder.Path, ContentFolder = Path.Join(Assets.FindFolder(), "../content"), Port = 0, PagesPort = 0 });
-        return new AppTable(folder, services, devices);
+        return new AppTable(folder, services, devices, seed) { Frame = frame };
     }
+
+    public string NameOf(AppSeat seat) => seat == Seats[0] ? "The host" : $"Guest {Seats.Index().First(other => other.Item == seat).Index}";
 
     public void Advance(double seconds)
     {
@@ -109,6 +115,12 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
     /// <summary>The games set up here have bonus games.</summary>
     public bool HasBonuses { get; set; }
 
+    /// <summary>The games set up here are played for points.</summary>
+    public bool IsForPoints { get; set; }
+
+    /// <summary>The games set up here are played by teams of two.</summary>
+    public bool IsForTeams { get; set; }
+
     public T Get<T>() where T : class => Scene.Get<T>();
     public GameData Game => Get<GameModel>().GameData!;
 
@@ -130,12 +142,15 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
         Do(Get<SplashView>().OnVideoEnds);
     }
 
-    public void WaitFor<T>(double atMost = 12) where T : UIView
+    public void WaitFor<T>(double atMost = 12) where T : UIView => WaitFor(Get<T>(), atMost);
+
+    private void WaitFor(UIView screen, double atMost = 12)
     {
-        table.Until(() => Get<T>().InputActive, atMost, typeof(T).Name);
+        var name = screen.GetType().Name;
+        table.Until(() => screen.InputActive, atMost, name);
         table.Advance(1);
         if (Album is not null)
-            device.SavePicture($"{Album}-{++pictures:00}-{typeof(T).Name}");
+            device.SavePicture($"{Album}-{++pictures:00}-{name}");
     }
 
     public bool Sees(string name) => Find(name) is not null;
@@ -175,25 +190,24 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
         table.Until(() => !Sees("SetupVideo"), atMost: 12, "The end of the setup video");
     }
 
-    /// <summary>From the home to the lobby of a standard game, in which nothing comes before the questions.</summary>
+    /// <summary>From the home to the lobby of a game, in which nothing comes before the questions.</summary>
     public void SetUpGame(params (string Name, string Age, string Genius)[] players)
     {
         Tap("Home.NewGame");
         WaitForSetup();
         Do(() => Get<GameSetupModel>().SetBonuses(HasBonuses));
-        Tap("STANDARD GAME", "Button Next", "Setup.Individuals", "Button Next", "Button Next", "Button Next");
-        WaitFor<SelectPlayersView>();
+        Tap(IsForPoints ? TooltipConstants.POINTS_GAME : TooltipConstants.STANDARD_GAME, "Button Next", IsForTeams ? "Setup.Teams" : "Setup.Individuals");
+        Tap("Button Next", "Button Next", "Button Next");
+        UIView sides = IsForTeams ? Get<SelectTeamsView>() : Get<SelectPlayersView>();
+        WaitFor(sides);
         foreach (var (name, age, _) in players)
+            if (IsForTeams)
+                AddTeam(name, age);
+            else
+                AddPlayer(name, age, sides);
+        foreach (var (genius, player) in sides.FindBelow<Node>().Where(node => node is { Name: "Genius", CatchesTaps: true, IsShownInScene: true }).ToList().Zip(players))
         {
-            Tap("ADD NEW PLAYER");
-            WaitFor<EditProfileView>();
-            Do(() => Get<EditProfileView>().FindBelow<TextField>().First().Value = name);
-            Tap(age, "Button Save");
-            WaitFor<SelectPlayersView>();
-        }
-        foreach (var (card, player) in Get<SelectPlayersView>().FindBelow<UIPlayerCardCell>().ToList().Zip(players))
-        {
-            device.Tap(card.FindBelow<Node>().First(node => node.Name == "Genius"));
+            device.Tap(genius);
             table.Advance(1);
             Tap(player.Genius);
         }
@@ -201,6 +215,33 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
         WaitFor<SelectCategoriesView>();
         Tap("RandomSelection", "Button Next");
         WaitFor<PlayGameView>();
+    }
+
+    private void AddPlayer(string name, string age, UIView back)
+    {
+        Tap(Constants.ADD_NEW_PLAYER);
+        WaitFor<EditProfileView>();
+        Do(() => Get<EditProfileView>().FindBelow<TextField>().First().Value = name);
+        Tap(age, "Button Save");
+        WaitFor(back);
+    }
+
+    private void AddTeam(string name, string age)
+    {
+        Tap(Constants.ADD_NEW_TEAM);
+        var team = Get<EditTeamView>();
+        WaitFor(team);
+        string[] members = [$"{name} A", $"{name} B"];
+        foreach (var member in members)
+            AddPlayer(member, age, team);
+        Do(() =>
+        {
+            team.FindBelow<TextField>().First().Value = name;
+            foreach (var card in team.FindBelow<UIEditTeamPlayerCard>().Where(card => card.FindBelow<Text>().Any(text => members.Contains(text.Value))))
+                card.ButtonSelectTapped();
+        });
+        Tap("Button Save");
+        WaitFor<SelectTeamsView>();
     }
 
     /// <summary>From the home into the host's lobby, to play for these sides. The code is typed as people do.</summary>

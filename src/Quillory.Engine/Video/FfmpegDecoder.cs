@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
@@ -17,7 +18,12 @@ public sealed class FfmpegDecoder(bool live = true, string? certificateFile = nu
 
     private readonly FramePool pool = new();
 
-    public VideoInfo Probe(string address)
+    /// <summary>The same clips come again and again in a game: each is asked about once.</summary>
+    private readonly ConcurrentDictionary<string, VideoInfo> known = new();
+
+    public VideoInfo Probe(string address) => known.GetOrAdd(address, Ask);
+
+    private VideoInfo Ask(string address)
     {
         using var process = Start("ffprobe", [.. Input(address),
             "-show_entries", "format=duration:stream=codec_type,width,height,avg_frame_rate,duration:stream_side_data=rotation", "-of", "json"]);

@@ -1,0 +1,185 @@
+using Quillory.Bonuses;
+using Quillory.Data;
+using Quillory.Home;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Remote;
+using Quillory.Rings;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Views;
+
+namespace Quillory.Tests.Robots;
+
+/// <summary>Plays one whole game on the real app with its real services, from the registration to the home after the golden question, and counts along.</summary>
+/// <remarks>The seed decides the kind of game, the devices, and all that players do and suffer.</remarks>
+internal sealed class Robot
+{
+    // Seconds of the game's time.
+    private const double Step = 0.5, Patience = 120, TimeToFollow = 10;
+
+    private readonly Random chance;
+    private readonly AppTable table;
+    private readonly GameLog log;
+    private readonly Account account = new();
+    private readonly Hands hands;
+    private readonly Trouble trouble;
+    private readonly Dictionary<AppSeat, double> busyUntil = [], followed = [];
+    private readonly HashSet<AppSeat> lost = [];
+    private string seen = "";
+    private double progress;
+    private bool isTimeUp, isFinal, isOver;
+
+    private Robot(AppTable table, Random chance, int interruptions, GameLog log)
+    {
+        (this.table, this.chance, this.log) = (table, chance, log);
+        hands = new Hands(chance, usesBoard: chance.Next(4) == 0, account.Answered);
+        trouble = new Trouble(table, chance, interruptions, log);
+    }
+
+    private AppSeat Host => table.Seats[0];
+
+    /// <param name="log">Gets what happened and what was wrong.</param>
+    public static async Task Play(int seed, int interruptions, GameLog log)
+    {
+        var chance = new Random(seed);
+        await using var table = await AppTable.Start(devices: chance.Next(1, 4), seed: seed, frame: 1 / 30.0);
+        var robot = new Robot(table, chance, interruptions, log);
+        robot.SetUp();
+        robot.Play();
+    }
+
+    private void SetUp()
+    {
+        foreach (var seat in table.Seats)
+            seat.Register();
+        (Host.IsForPoints, Host.HasBonuses, Host.IsForTeams) = (chance.Next(2) == 0, chance.Next(2) == 0, chance.Next(4) == 0);
+        Host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"), ("Cleo", "Teen", "Lunor"));
+        foreach (var (guest, side) in table.Seats.Skip(1).Zip(Host.Game.Players.Skip(1)))
+            guest.Join(Host, side.Name);
+        Host.Tap("Button Play");
+        log.Note($"{table.Seats.Count} devices, {(Host.IsForPoints ? "points" : "standard")}{(Host.IsForTeams ? ", teams" : "")}{(Host.HasBonuses ? ", bonuses" : "")}, {Host.Game.TargetedRings} rings");
+    }
+
+    private void Play()
+    {
+        while (!isOver || !table.Seats.All(seat => trouble.IsOn(seat) && Hands.Top(seat) is HomeBaseView))
+        {
+            table.Advance(Step);
+            log.Time += Step;
+            if (trouble.Strike())
+            {
+                account.Interrupted();
+                (isTimeUp, progress) = (false, log.Time);
+            }
+            if (trouble.IsOn(Host))
+                Watch();
+            foreach (var seat in table.Seats.Where(trouble.IsOn))
+                Act(seat);
+            if (log.Time - progress <= Patience)
+                continue;
+            log.Fault($"The game is stuck: {string.Join(", ", table.Seats.Select(seat => $"{table.NameOf(seat)} at {(trouble.IsOn(seat) ? Hands.Top(seat)?.GetType().Name : "rest")}"))}.");
+            return;
+        }
+    }
+
+    private void Act(AppSeat seat)
+    {
+        if (busyUntil.GetValueOrDefault(seat) > log.Time)
+            return;
+        var done = Hands.Agree(seat) ?? (isOver ? Hands.GoHome(seat) : trouble.IsOn(Host) && seat == Mover ? hands.Act(seat) : null);
+        if (done is null)
+            return;
+        log.Note($"{table.NameOf(seat)} {done}");
+        busyUntil[seat] = log.Time + 1 + chance.NextDouble() * 2;
+    }
+
+    /// <summary>The device of the side whose turn it is, as long as it is where the host is.</summary>
+    private AppSeat Mover => Host.Get<GameModel>().GameData is { CurrentPlayer: { } side }
+        && Host.Get<PhotonModel>().GetRemotePlayer(side.UserId) is { Length: > 0 } device && Hands.Top(Host) is not (WinningView or GoldenView)
+        && table.Seats.FirstOrDefault(seat => trouble.IsOn(seat) && seat.Get<PhotonModel>().MyUserId == device) is { } own && Screen(own) == Screen(Host) ? own : Host;
+
+    private static string Screen(AppSeat seat) => seat.Get<UIStoryboard>().Views
+        .Where(view => view.IsVisible && view is IReconnectableView or ControllerView or BonusGameView or HomeBaseView or ReconnectView)
+        .MaxBy(view => view.Depth) switch
+    {
+        null => "",
+        ControllerView => States.QuestionView,
+        IReconnectableView screen => screen.StateName,
+        { } view => view.GetType().Name,
+    };
+
+    // What can be seen
+
+    private void Watch()
+    {
+        var screen = Screen(Host);
+        var now = $"{screen} {Host.Get<GameModel>().GameData?.CurrentQuestion?.QuestionMasterID} {Host.Get<FinalRoundModel>().FinalRoundData?.SelectQuestionData?.QuestionMasterID}";
+        if (now != seen)
+        {
+            (seen, progress) = (now, log.Time);
+            log.Note($"-- {now}");
+        }
+        isOver |= Host.Sees("Game.PlayAgain");
+        CountAlong();
+        if (!isOver)
+            foreach (var guest in table.Seats.Skip(1))
+                Follow(guest, screen);
+    }
+
+    private void CountAlong()
+    {
+        switch (Hands.Top(Host))
+        {
+            case TimesUpView when !isFinal:
+                isTimeUp = true;
+                if (RingState is null)
+                    account.TurnLost();
+                break;
+            case AnswerPopup:
+                account.ResultSeen();
+                break;
+            case RingQuestionBaseView when isTimeUp && RingState is { IsAnswersSelected: true } state:
+                // What stood there counts.
+                account.Answered(new(state.IsWinner, Host.Game.SelectedRing?.Color, IsTimeUp: true));
+                isTimeUp = false;
+                break;
+            case BonusPointsGrabView when Host.Get<PointsGrabModel>().GameData is { } grab:
+                account.Won(grab.TotalCollectedPoints);
+                break;
+            case BonusJackpotView when Host.Get<BonusJackpotModel>().GameData is { IsResultRevealed: true } jackpot:
+                account.Won(jackpot.Result?.Reward ?? 0);
+                break;
+            case BonusPitfallView when Host.Get<PitfallModel>().GameData is { IsAnswerSelected: true, IsWinner: false }:
+                account.TurnLost();
+                break;
+            case FinalRoundQuestionView:
+                isFinal = true;
+                break;
+            case SelectQuestionView or SelectRingQuestionView or SelectRemoteQuestionView or LeaderboardView or WinningView:
+                if (isFinal && Screen(Host) == States.WinningView)
+                    account.Won(500);
+                else if (isFinal)
+                    account.TurnLost();
+                isTimeUp = isFinal = false;
+                if (account.Check(Host.Game) is { } fault)
+                    log.Fault(fault);
+                break;
+        }
+    }
+
+    private RingGameDataBase? RingState => Host.Get<RingsModel>().Models.FirstOrDefault(model => model.Type.View == Screen(Host))?.State;
+
+    /// <summary>Every device has to be where the host is, or come there soon.</summary>
+    private void Follow(AppSeat guest, string screen)
+    {
+        if (!trouble.IsConnected(guest) || !trouble.IsConnected(Host) || screen is "" or nameof(HomeRegisteredView) or nameof(ReconnectView) || Screen(guest) == screen)
+        {
+            followed[guest] = log.Time;
+            if (lost.Remove(guest))
+                log.Note($"{table.NameOf(guest)} is back at {screen}");
+        }
+        else if (log.Time - followed.GetValueOrDefault(guest) > TimeToFollow && lost.Add(guest))
+            log.Fault($"{table.NameOf(guest)} stays at {Screen(guest)} while the host is at {screen}.");
+    }
+}
