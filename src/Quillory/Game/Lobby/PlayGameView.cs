@@ -1,13 +1,10 @@
-using Newtonsoft.Json;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Engine.Video;
 using Quillory.Home.Sharing;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Questions;
 using Quillory.Setup;
 using Quillory.Shell.Audio;
@@ -20,14 +17,12 @@ using Quillory.Shell.Widgets;
 namespace Quillory.Play;
 
 /// <summary>The lobby: everybody stands ready, others may join by the code, and the host starts the game.</summary>
-/// <remarks>From Play on the devices go through the same steps, each told by the host: order of the sides, start, first round, and the first turn's screen.</remarks>
+/// <remarks>This part shows the sides and who plays for them; <c>.Room</c> opens the room that others join, <c>.Start</c> begins the game.</remarks>
 public sealed partial class PlayGameView : SettingsView, IReconnectableView
 {
     private const int MostSides = 6, LeastSides = 2;
-    private const float BeforeLoading = 1, BeforeVideo = 2, FadeToTurn = 0.5f;
 
     private readonly LobbySeats seats;
-    private bool hasCreateGameFailed, isRegistering, isPlayWanted, isLeaving;
     private List<Player>? shownPlayers;
 
     public PlayGameView()
@@ -131,86 +126,6 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         PhotonController.LeaveRoom();
     }
 
-    // The room
-
-    private void OnServerConnected() => PhotonController.CreateRoom(GameSetupModel.GameSetupData.RoomName);
-
-    private void OnServerDisconnected(DisconnectCause cause)
-    {
-        if (cause != DisconnectCause.ByClient)
-            GoToHomeView();
-    }
-
-    /// <param name="roomName">The join code; empty while there is no room.</param>
-    private void ShowRoom(string roomName)
-    {
-        JoinCode.Value = roomName;
-        joinCard.FadeTo(roomName.Length > 0 ? 1 : 0.35f, 0.3f);
-        ButtonShare.IsActive = roomName.Length > 0;
-        ShowPlay(PhotonController.IsHost && roomName.Length > 0 && !hasCreateGameFailed);
-        waiting.IsShown = roomName.Length > 0 && !PhotonController.IsHost;
-    }
-
-    private void ShowPlay(bool isShown)
-    {
-        if (ButtonPlay.IsShown == isShown)
-            return;
-        ButtonPlay.IsShown = isShown;
-        if (!isShown)
-            return;
-        ButtonPlay.Scale = new(0.6f);
-        ButtonPlay.ScaleTo(1, 0.35f).Ease(Engine.Tweens.Ease.OutBack);
-    }
-
-    private void OnCreatedRoomSuccessEvent(string hostState, string roomName, string hostPlayerId)
-    {
-        Scene.Log.Information($"PlayGameView -> OnCreatedRoomSuccessEvent {roomName}");
-        PhotonController.SetMasterClientToNetwork();
-        (hasCreateGameFailed, isRegistering) = (false, true);
-        seats.Clear();
-        GameController.CreateNewGame(GameSetupModel.GameData!, hostState, roomName, hostPlayerId,
-            () => WhileIn(roomName, OnGameRegistered),
-            alert => WhileIn(roomName, () => OnRegistrationFailed(alert)));
-    }
-
-    /// <summary>An answer for a room that has been left meanwhile concerns nobody.</summary>
-    private void WhileIn(string roomName, Action action)
-    {
-        if (IsVisible && PhotonModel.roomName == roomName)
-            action();
-    }
-
-    private void OnGameRegistered()
-    {
-        isRegistering = false;
-        PhotonController.SetGameDataToRoom();
-        var (setup, game) = (GameSetupModel.GameSetupData, GameModel.GameData!);
-        (setup.RoomName, setup.Categories, setup.GameId) = (PhotonModel.roomName, game.Categories, game.GameId);
-        UpdateReconnectData();
-        if (isPlayWanted)
-            Play();
-    }
-
-    private void OnRegistrationFailed(AlertData alert)
-    {
-        (isRegistering, hasCreateGameFailed) = (false, true);
-        ShowPlay(false);
-        StopWaiting();
-        ShowAlert(alert, localise: false, _ => GoToHomeView());
-    }
-
-    private void OnCreateRoomFailedEvent(int code, string message)
-    {
-        Scene.Log.Error($"OnCreateRoomFailedEvent {code}: {message}");
-        ShowAlert(new AlertData(message, code), localise: false, _ => GoToHomeView());
-    }
-
-    private void OnJoinedRoomFailedEvent(int code, string message)
-    {
-        Scene.Log.Error("OnJoinedRoomFailedEvent");
-        ShowAlert(new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = message, ButtonTerms = [Constants.TERM_OK] }, localise: false, _ => GoToHomeView());
-    }
-
     // Sides and seats
 
     private void PopulatePlayers()
@@ -277,134 +192,6 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         ShowSeats();
     }
 
-    // Play, on the host
-
-    public void ButtonPlayTapped()
-    {
-        AudioController.PlaySound(Constants.SFX_PLAY_GAME_BUTTON_TAPPED);
-        if (!seats.EveryDeviceHasASide())
-        {
-            After(0.25f, () => ShowAlert(new AlertData
-            {
-                TitleTerm = Constants.TERM_PLEASE_WAIT, MessageTerm = Constants.TERM_REMOTEPLAYER_NOT_SELECTED_AVATAR, ButtonTerms = [Constants.TERM_OK],
-            }, localise: true, null));
-            return;
-        }
-        ShowPlay(false);
-        Loading?.Show();
-        isPlayWanted = true;
-        // Everything that is saved from here on carries the game's id.
-        if (!isRegistering)
-            Play();
-    }
-
-    private void Play() => GameController.ShufflePlayers(players =>
-    {
-        PhotonController.ShufflePlayers(Serialization.SerializeObject(players));
-        PhotonController.SetGameDataToRoom();
-    });
-
-    private void StopWaiting()
-    {
-        if (isPlayWanted)
-            Loading?.Hide();
-        isPlayWanted = false;
-    }
-
-    private void LoadQuestions() => GameController.LoadQuestions(
-        () => GameController.LoadFinalRoundQuestions(WhileVisible(PhotonController.StartNewGame), error => OnLoadingFailed(error, ErrorCodes.GetFinalRoundQuestions)),
-        error => OnLoadingFailed(error, ErrorCodes.GetQuestions));
-
-    private void OnLoadingFailed(string error, int code)
-    {
-        if (!IsVisible)
-            return;
-        StopWaiting();
-        ShowPlay(true);
-        ShowAlert(new AlertData(error, code), localise: false, null);
-    }
-
-    // The start, on every device
-
-    private void OnShufflePlayers(string json)
-    {
-        try
-        {
-            GameController.SetShufflePlayers(Serialization.DeserializeObject<List<Player>>(json));
-        }
-        catch (JsonException fault)
-        {
-            Scene.Log.Error($"[PlayGameView] {fault.Message}");
-            return;
-        }
-        if (PhotonController.IsHost)
-            After(BeforeLoading, WhileVisible(LoadQuestions));
-    }
-
-    private Action WhileVisible(Action action) => () =>
-    {
-        if (IsVisible && !isLeaving)
-            action();
-    };
-
-    private void StartGameEvent() => GameController.StartNewGame(PhotonController.GetAllRemotePlayers() ?? []);
-
-    private void OnGameStarted()
-    {
-        if (!PhotonController.IsHost)
-            return;
-        GameController.StartNewRound();
-        if (GameController.TurnTimeType == TurnTime.Type.NoTimer)
-            return;
-        GameController.SetTurnTimer();
-        ReconnectController?.SetTurnTimer(GameModel.GameData!.TurnTimer);
-    }
-
-    private void SendStartNewRoundEvent(Player player, bool isFinalRound)
-    {
-        GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
-        ReconnectController?.SetReconnectState(States.SelectQuestionView);
-        GameController.SaveGame();
-        if (VideoModel.StartGameVideoState == VideoModel.VideoState.Loaded)
-        {
-            After(BeforeVideo, WhileVisible(PlayVideo));
-            return;
-        }
-        StopWaiting();
-        HandOver();
-        Scene.Log.Warning("Error loading start game video, video is not loaded");
-    }
-
-    private void OnLoadStartGameVideoSuccessfull(VideoTexture texture) => videoRawImage.Texture = texture;
-
-    private void PlayVideo()
-    {
-        StopWaiting();
-        videoRoot.IsShown = true;
-        AudioController.PauseAllMusic();
-        VideoController.PlayStartGameVideo();
-    }
-
-    private void HandOver()
-    {
-        if (isLeaving)
-            return;
-        isLeaving = true;
-        videoRawImage.FadeTo(0, FadeToTurn).OnComplete(() =>
-        {
-            // The room may have been lost in the meantime.
-            if (IsVisible)
-                SegueToSelectQuestionView.Perform();
-        });
-    }
-
-    /// <summary>For testers.</summary>
-    public void StopGameSetupVideo()
-    {
-        if (Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true)
-            VideoController.ForwardToEndStartGameVideo();
-    }
-
     // Other buttons
 
     public void ButtonBackTapped()
@@ -439,22 +226,6 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     {
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         PopupOverlayView.Instance.ShowTooltip("SHARING JOIN GAME CODE", "Join_Game_Tip");
-    }
-
-    // Voice
-
-    private void OnPlayerEnterRoom(int playerId)
-    {
-        if (Voice is not { MicModalShown: false } voice)
-            return;
-        voice.MicModalShown = true;
-        ShowAlert(new AlertData { TitleTerm = Constants.TURN_ON_MIC_TITLE, MessageTerm = Constants.TURN_ON_MIC_MESSAGE, ButtonTerms = [Constants.TERM_YES, Constants.TERM_NO] }, localise: true, button =>
-        {
-            var isWanted = button == Constants.TERM_YES;
-            if (isWanted)
-                voice.ManageTrasmitVoice(true);
-            MicButton.Init(isWanted, true);
-        });
     }
 
     private void ShowAlert(AlertData alert, bool localise, Action<string>? onButton) => Scene.Get<IAlerts>().ShowAlert(alert, localise, onButton);
