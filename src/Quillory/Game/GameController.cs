@@ -128,13 +128,6 @@ public sealed class GameController : SceneObject
             SetStartNewRoundEvent(first, isFinalRound);
     }
 
-    /// <summary>The host has ended the game, and added the points for it itself.</summary>
-    public void FollowCompletion(bool isHost)
-    {
-        if (!isHost)
-            AddFinalRoundCompletionPoints();
-    }
-
     public void SetupPlayer() => model.SetupPlayer();
     public void SyncPlayer(Player player) => model.SyncPlayer(player);
     public void SyncPlayers(List<Player> players, int currentPlayerId) => model.SyncPlayers(players, currentPlayerId);

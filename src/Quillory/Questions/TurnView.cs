@@ -15,8 +15,6 @@ namespace Quillory.Questions;
 /// <remarks>What only one screen hears, it adds in <see cref="Subscribe"/>. The host's rules are passed on to all devices while such a screen is shown.</remarks>
 public abstract class TurnView : SettingsView, IReconnectableView
 {
-    private TurnRelay? relay;
-
     protected TurnView()
     {
         SegueToLeaderboardView = new UISegue(this);
@@ -43,9 +41,15 @@ public abstract class TurnView : SettingsView, IReconnectableView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        (relay ??= new TurnRelay(GameModel, PhotonController)).Start();
-        Visit.AtEnd(relay.Stop);
-        var (room, video) = (PhotonModel, VideoModel);
+        var (game, room, video) = (GameModel, PhotonModel, VideoModel);
+        // Host: the rules have decided, everybody is told.
+        Hear(PhotonController.SetNextPlayer, heard => game.OnNextPlayerSet += heard, heard => game.OnNextPlayerSet -= heard);
+        Hear(PhotonController.SendTurnStarted, heard => game.OnTurnStarted += heard, heard => game.OnTurnStarted -= heard);
+        Hear(PhotonController.SendRoundCompleted, heard => game.OnRoundCompleted += heard, heard => game.OnRoundCompleted -= heard);
+        Hear(PhotonController.SendStartNewRound, heard => game.OnRoundStarted += heard, heard => game.OnRoundStarted -= heard);
+        Hear(PhotonController.SendFinalRoundStarted, heard => game.OnFinalRoundStarted += heard, heard => game.OnFinalRoundStarted -= heard);
+        Hear(PhotonController.SendGameCompleted, heard => game.OnGameCompleted += heard, heard => game.OnGameCompleted -= heard);
+
         Hear(SetNextPlayerEvent, heard => room.SetNextPlayerEvent += heard, heard => room.SetNextPlayerEvent -= heard);
         Hear(SendTurnStartedEvent, heard => room.SendTurnStartedEvent += heard, heard => room.SendTurnStartedEvent -= heard);
         Hear(SendRoundCompletedEvent, heard => room.SendRoundCompletedEvent += heard, heard => room.SendRoundCompletedEvent -= heard);
