@@ -46,6 +46,10 @@ public sealed class RingAnswerTests
         var hidden = table.All<UIRingAnswerButton>().Where(button => button.CurrentState is RingOptionButton.State.Hidden).Select(button => button.answer);
         Assert.Equal(record.RingData!.RemoveFiftyFiftyAssistAnswer.Order(), hidden.Order());
         Assert.Equal(2, hidden.Count());
+        // A tap that was on its way.
+        record.SelectAnswer(1, hidden.First());
+        table.Advance(0.4);
+        Assert.Equal("", record.RingData!.SelectedAnswer ?? "");
         table.Tap(table.All<UIRingAnswerButton>().Single(button => button.answer == "Scavengers"));
         Assert.True(table.CanSubmit());
     }
@@ -85,12 +89,19 @@ public sealed class RingAnswerTests
         Assert.Equal("1492", slider.AnswerText);
     }
 
-    [Fact]
-    public void An_unmoved_slider_is_judged_by_its_first_step()
+    [Theory]
+    [InlineData("10 50 12 10", null)]
+    [InlineData("0 1 0.3 0.1", 0.35f)]
+    [InlineData("0 1 0.3 0.1", 0.25f)]
+    [InlineData("0 1 1 0.1", 0.95f)]
+    public void A_step_with_the_right_value_wins_however_the_time_ends(string scale, float? value)
     {
         using var table = new RingTable<RingSliderRangeView>(
-            new QuestionData.RingQuestionData { RingType = "SliderRange", Question = "How many?", Options = ["10", "50", "12", "10"], Answer = [2] }, ready: 7);
-        table.Submit();
+            new QuestionData.RingQuestionData { RingType = "SliderRange", Question = "How many?", Options = [.. scale.Split(' ')], Answer = [2] }, ready: 7);
+        if (value is { } moved)
+            table.Get<RingSliderRangeModel>().UpdateSliderValue(1, moved);
+        // As when the time runs out: nobody has tapped the key.
+        table.Views[0].Scene.Post(() => table.Get<RingSliderRangeModel>().SubmitAnswer(1));
         table.Until(() => table.Locked() == "Correct!", atMost: 8);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quillory.Data;
 using Quillory.Questions;
 using Quillory.Rings;
 
@@ -53,6 +54,21 @@ public sealed class RingDragTests
         table.Until(() => table.All<UIAnswerDrag>().All(card => card.AnchoredPosition.Y == table.All<UIAnswerDrop>().ElementAt(card.dragAndDropData.AnswerId).AnchoredPosition.Y), atMost: 3);
         Assert.False(table.Get<QuestionResultOverlayView>().IsVisible);
         table.Until(() => table.Get<QuestionResultOverlayView>().IsVisible, atMost: 3);
+    }
+
+    [Fact]
+    public void Two_cards_may_have_like_partners()
+    {
+        var question = new QuestionData.RingQuestionData { RingType = "DragAndMatch", Question = "Who lays eggs?", Options = ["Hen", "Dog", "Duck", "Cat", "Yes", "No", "Yes", "No"] };
+        using var table = new RingTable<RingDragAndMatchView>(question, ready: Shuffled);
+        var model = table.Get<RingDragAndMatchModel>();
+        var places = new[] { "Yes", "No" }.ToDictionary(partner => partner, partner => new Queue<int>(Enumerable.Range(0, 4).Where(i => model.RingData!.DropOptions![i] == partner)));
+        model.UpdateMatchOption(1, new() { ["Duck"] = places["Yes"].Dequeue(), ["Hen"] = places["Yes"].Dequeue(), ["Cat"] = places["No"].Dequeue(), ["Dog"] = places["No"].Dequeue() });
+        table.Advance(0.4);
+        table.Submit();
+        table.Until(() => table.Locked() == "Correct!", atMost: 8);
+        question.Options[2] = "Hen";
+        Assert.False(model.CanAsk(question));
     }
 
     [Fact]

@@ -11,9 +11,6 @@ namespace Quillory.Bonuses;
 
 public sealed partial class FinalRoundQuestionView
 {
-    /// <summary>As many right answers as an attempt may ask for.</summary>
-    private const int MostMarkers = 10;
-
     private const float Edge = 34, Side = 48, Gap = 34, TopHeight = 232, PathHeight = 128, AnswersHeight = 330, MarkerSize = 112;
 
     /// <summary>From this shape on there is room for the genius beside the question.</summary>
@@ -33,7 +30,7 @@ public sealed partial class FinalRoundQuestionView
     private UIQuestionTimer QuestionTimer = null!;
     private Row path = null!;
     private Box track = null!;
-    private UIFinalRoundCorrectAnswer[] correctAnswers = [];
+    private readonly List<UIFinalRoundCorrectAnswer> correctAnswers = [];
     private Image trophy = null!;
     private Particles glitter = null!;
     private GeniusStand genius = null!;
@@ -82,12 +79,27 @@ public sealed partial class FinalRoundQuestionView
 
     private Node Path(PictureLibrary icons)
     {
-        correctAnswers = [.. Enumerable.Range(0, MostMarkers).Select(_ => new UIFinalRoundCorrectAnswer().Size(MarkerSize, MarkerSize))];
         trophy = new Image(icons.Icon("trophy")) { Tint = UIFinalRoundCorrectAnswer.Gold }.Size(PathHeight, PathHeight);
         return new Node(
             track = new Box { Colour = Palette.CardEdge, Radius = 7 }.Size(100, 14),
-            path = new Row(0, [.. correctAnswers, trophy]),
+            path = new Row(0, trophy),
             glitter = new Particles(Glitter, 90) { TakesTaps = false }.Size(10, 10));
+    }
+
+    /// <summary>A star for each right answer that the attempt asks for.</summary>
+    private void ShowPath(int answers)
+    {
+        while (correctAnswers.Count < answers)
+        {
+            var star = new UIFinalRoundCorrectAnswer().Size(MarkerSize, MarkerSize);
+            path.Insert(correctAnswers.Count, star);
+            correctAnswers.Add(star);
+        }
+        foreach (var (i, marker) in correctAnswers.Index())
+        {
+            marker.Init();
+            marker.IsShown = i < answers;
+        }
     }
 
     private Node Card() => new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 44, 20) }.With(

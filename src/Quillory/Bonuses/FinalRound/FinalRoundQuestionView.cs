@@ -51,11 +51,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
         MicButton.Init();
 
         var (round, game) = (Round, GameModel.GameData!);
-        for (var i = 0; i < correctAnswers.Length; i++)
-        {
-            correctAnswers[i].Init();
-            correctAnswers[i].IsShown = i < round.TotalQuestions;
-        }
+        ShowPath(round.TotalQuestions);
         shownRightAnswers = round.TotalCorrectAnswer;
         UpdateMarkers();
         fullTime = Math.Max(1, round.TotalTime);
@@ -92,7 +88,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
         showQuestion?.Kill();
         footer.Rings.KillAnimation();
         Array.ForEach(answerButtons, button => button.KillAnimations());
-        Array.ForEach(correctAnswers, marker => marker.StopAnimations());
+        correctAnswers.ForEach(marker => marker.StopAnimations());
         textSizeUpdater.ResetFontSize();
         QuestionTimer.StopTimer();
         pressure.Stop();
@@ -197,7 +193,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
     private void UpdateMarkers()
     {
         var right = Round.TotalCorrectAnswer;
-        for (var i = 0; i < correctAnswers.Length; i++)
+        for (var i = 0; i < correctAnswers.Count; i++)
             correctAnswers[i].SetState(i < right ? UIFinalRoundCorrectAnswer.State.Correct : UIFinalRoundCorrectAnswer.State.Default);
         if (right < shownRightAnswers)
             correctAnswers[right].Drop();

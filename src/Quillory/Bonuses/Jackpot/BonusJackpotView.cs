@@ -45,7 +45,8 @@ public sealed partial class BonusJackpotView : BonusGameView
     {
         title.Show();
         Audio.PlaySound(Constants.SFX_JACKPOT_TITLE_IN);
-        tapToSpinButton.StartFlashing();
+        if (tapToSpinButton.IsShown)
+            tapToSpinButton.StartFlashing();
     }
 
     /// <summary>This device may be back in the middle of it.</summary>

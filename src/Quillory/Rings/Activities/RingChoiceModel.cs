@@ -30,11 +30,14 @@ public abstract class RingChoiceModel<TRecord> : RingQuestionModel<TRecord> wher
     protected abstract void Select(TRecord record, string answer);
     protected abstract void Deselect(TRecord record, string answer);
     protected abstract IReadOnlyList<string> RightOptions(TRecord record);
-    protected abstract void SetRemoved(TRecord record, List<string> options);
+    protected abstract List<string> RemovedOptions(TRecord record);
 
     private void SelectedAnswer(string answer)
     {
         var record = RingData!;
+        // A tap may cross the fifty-fifty: what has gone can't be chosen, nor taken back.
+        if (!Options.Contains(answer) || RemovedOptions(record).Contains(answer))
+            return;
         LogStep("SelectedAnswer");
         Select(record, answer);
         UpdateRingQuestion();
@@ -49,7 +52,7 @@ public abstract class RingChoiceModel<TRecord> : RingQuestionModel<TRecord> wher
         var right = RightOptions(record);
         var removed = Shuffled(Options.Except(right)).Take((Options.Count - right.Count) / 2).ToList();
         removed.ForEach(option => Deselect(record, option));
-        SetRemoved(record, removed);
+        RemovedOptions(record).AddRange(removed);
         OnUpdateFiftyFiftyAssistAmount?.Invoke();
         removedFiftyFifty.Send();
     }

@@ -19,7 +19,7 @@ public sealed class RingDragAndMatchModel : RingQuestionModel<RingDragAndMatchDa
     public void UpdateMatchOption(int playerId, Dictionary<string, int> matchOptions) =>
         updatedMatchOption.Send(Serialization.SerializeObject(matchOptions));
 
-    public override bool CanAsk(QuestionData.RingQuestionData question) => question.Options is { Count: 2 * Pairs };
+    public override bool CanAsk(QuestionData.RingQuestionData question) => question.Options is { Count: 2 * Pairs } options && options.Take(Pairs).Distinct().Count() == Pairs;
 
     protected override void Prepare(RingDragAndMatchData record)
     {
@@ -31,7 +31,7 @@ public sealed class RingDragAndMatchModel : RingQuestionModel<RingDragAndMatchDa
 
     protected override bool IsRight(RingDragAndMatchData record) =>
         record is { MatchOptions: { Length: > 0 } placed, DropOptions: { } partners }
-        && placed.Index().All(entry => entry.Item is { } item && PartnerOf(item) is { } partner && partners.IndexOf(partner) == entry.Index);
+        && placed.Index().All(entry => entry.Item is { } item && PartnerOf(item) == partners[entry.Index]);
 
     private string? PartnerOf(string item)
     {

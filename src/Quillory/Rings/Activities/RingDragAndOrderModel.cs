@@ -17,7 +17,7 @@ public sealed class RingDragAndOrderModel : RingQuestionModel<RingDragAndOrderDa
     public void UpdateDropOption(int playerId, Dictionary<string, int> dropOptions) =>
         updatedDropOption.Send(Serialization.SerializeObject(dropOptions));
 
-    public override bool CanAsk(QuestionData.RingQuestionData question) => question.Options is { Count: > 1 };
+    public override bool CanAsk(QuestionData.RingQuestionData question) => question.Options is { Count: > 1 } options && options.Distinct().Count() == options.Count;
 
     protected override void Prepare(RingDragAndOrderData record)
     {

@@ -39,5 +39,5 @@ public abstract class RingMultipleChoiceModel<TRecord>(RingType type, PhotonMode
 
     protected override void Deselect(TRecord record, string answer) => record.SelectedAnswer.Remove(answer);
     protected override IReadOnlyList<string> RightOptions(TRecord record) => record.Answers;
-    protected override void SetRemoved(TRecord record, List<string> options) => record.RemoveFiftyFiftyAssistAnswer = options;
+    protected override List<string> RemovedOptions(TRecord record) => record.RemoveFiftyFiftyAssistAnswer;
 }

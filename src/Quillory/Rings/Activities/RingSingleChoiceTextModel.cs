@@ -21,5 +21,5 @@ public sealed class RingSingleChoiceTextModel(PhotonModel room, GameModel game, 
     }
 
     protected override IReadOnlyList<string> RightOptions(RingSingleChoiceTextData record) => [Options[record.RingData!.Answer[0]]];
-    protected override void SetRemoved(RingSingleChoiceTextData record, List<string> options) => record.RemoveFiftyFiftyAssistAnswer = options;
+    protected override List<string> RemovedOptions(RingSingleChoiceTextData record) => record.RemoveFiftyFiftyAssistAnswer;
 }

@@ -12,6 +12,8 @@ public sealed class RingSliderRangeModel : RingQuestionModel<RingSliderRangeData
     // More could not be told apart on any screen.
     private const int MostSteps = 10_000;
 
+    private const int Digits = 10;
+
     private readonly RemoteCall<float> updatedSliderValue;
 
     public RingSliderRangeModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base(RingType.SliderRange, room, game, reconnect) =>
@@ -28,10 +30,12 @@ public sealed class RingSliderRangeModel : RingQuestionModel<RingSliderRangeData
         var options = record.RingData!.Options;
         var (lowest, highest, step) = (Number(options[0]), Number(options[1]), Number(options[3]));
         var steps = Math.Round((highest - lowest) / step);
-        record.TotalParts = double.IsFinite(steps) ? (int)Math.Clamp(steps, -MostSteps, MostSteps) : 0;
-        record.Parts.Add(lowest);
-        for (var i = 0; i < record.TotalParts; i++)
-            record.Parts.Add(record.Parts[^1] + step);
+        record.TotalParts = double.IsFinite(steps) ? (int)Math.Clamp(steps, 0, MostSteps) : 0;
+        // The marks are the decimal numbers that players read, not what tenths add up to.
+        for (var i = 0; i <= record.TotalParts; i++)
+            record.Parts.Add(Math.Round(lowest + i * step, Digits));
+        // A slider that nobody moves stands in the first step, and is judged there.
+        record.SliderValue = (float)((record.Parts[0] + record.Parts[Math.Min(1, record.Parts.Count - 1)]) / 2);
     }
 
     protected override bool IsRight(RingSliderRangeData record)

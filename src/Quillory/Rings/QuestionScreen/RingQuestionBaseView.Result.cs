@@ -10,6 +10,7 @@ public abstract partial class RingQuestionBaseView
     private const string NoHint = "(NULL)";
 
     private Sequence? reveal;
+    private Engine.Scenes.Timer? words;
     private bool explanationShown;
 
     /// <summary>The verdict is in the record. The kind shows it on a timeline that begins with <see cref="BeginReveal"/> and ends in <see cref="Award"/> or <see cref="ShowLoss"/>.</summary>
@@ -88,7 +89,7 @@ public abstract partial class RingQuestionBaseView
             });
         else
             // The burst first, then the words.
-            After(1, ShowExplanation);
+            words = After(1, ShowExplanation);
     }
 
     protected void ShowLoss()
@@ -106,12 +107,10 @@ public abstract partial class RingQuestionBaseView
     /// <summary>Opens the words on the question, once.</summary>
     private void ShowExplanation()
     {
-        if (explanationShown)
+        if (explanationShown || !PhotonController.IsHostActive)
             return;
         explanationShown = true;
         Scene.Log.Information("ShowExplanation");
-        if (!PhotonController.IsHostActive)
-            return;
         var hasHint = GameData.CurrentQuestion?.Hint is { } hint && !string.IsNullOrWhiteSpace(hint) && hint != NoHint;
         (hasHint ? SegueToExplanationView : SegueToQuestionResultOverlayView).Perform();
     }
@@ -142,5 +141,6 @@ public abstract partial class RingQuestionBaseView
         AssistRewardAnimation.Reset();
         Scene.Find<IRingAward>()?.Reset();
         reveal?.Kill();
+        words?.Cancel();
     }
 }

@@ -64,6 +64,9 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
     /// <summary>The answers come in. The kind's own timeline starts here.</summary>
     protected abstract void ShowAnswers();
 
+    /// <summary>Seconds until the answers can be touched, asked for once they come in.</summary>
+    protected virtual float TimeToShowAnswers => 0;
+
     /// <summary>The record has changed; a device that comes back gets it so, too.</summary>
     protected virtual void RingQuestionUpdated() => Scene.Log.Information("RingQuestionUpdated");
 
@@ -101,8 +104,11 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
         {
             ShowAnswers();
             // Nobody loses time on a question that can't be read yet.
-            if (IsOpen)
-                Controller.PopulatedQuestion();
+            After(TimeToShowAnswers, () =>
+            {
+                if (IsOpen)
+                    Controller.PopulatedQuestion();
+            });
         });
         restoring = After(RestoreDelay, Restore);
     }

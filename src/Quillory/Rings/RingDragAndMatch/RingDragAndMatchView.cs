@@ -45,6 +45,8 @@ public sealed class RingDragAndMatchView() : RingQuestionBaseView(RingType.DragA
         shufflingAnimation.Show();
     }
 
+    protected override float TimeToShowAnswers => shufflingAnimation.Duration;
+
     protected override void RingQuestionUpdated()
     {
         base.RingQuestionUpdated();

@@ -29,10 +29,13 @@ public sealed class UIDragAndMatch : DragBoard
     {
         var hasSigns = options.Any(option => option.ContainsSuperscriptOrSubscript());
         SetAccent(ring);
+        var taken = new HashSet<int>();
         for (var i = 0; i < Pairs; i++)
         {
             var partner = options[options.IndexOf(dragOptions[i]) + Pairs];
-            DragOptions[i].Init(dragOptions[i], dropOptions.IndexOf(partner), i, hasSigns);
+            // Two cards may have like partners: each has a place of its own.
+            var place = Enumerable.Range(0, Pairs).First(slot => dropOptions[slot] == partner && taken.Add(slot));
+            DragOptions[i].Init(dragOptions[i], place, i, hasSigns);
             DropArea[i].Init(dropOptions[i], hasSigns, 0);
         }
     }

@@ -11,6 +11,8 @@ public sealed class UIDragAndMatchAnswersAnimation(UIDragAndMatch board)
 
     private Sequence? sequence;
 
+    public float Duration => sequence?.Duration ?? 0;
+
     public void Show()
     {
         Stop();

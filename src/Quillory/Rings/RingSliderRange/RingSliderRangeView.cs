@@ -11,8 +11,7 @@ public sealed class RingSliderRangeView() : RingQuestionBaseView(RingType.Slider
 
     protected override IRingQuestionController Controller => controller;
 
-    /// <summary>0 stands for a slider that nobody has moved.</summary>
-    protected override bool HasAnswer => controller.Model.RingData is { SliderValue: not 0 };
+    protected override bool HasAnswer => controller.Model.HasRingData;
 
     private RingSliderRangeController controller => Scene.Get<RingSliderRangeController>();
     private RingSliderRangeData Record => controller.Model.RingData!;
@@ -48,12 +47,7 @@ public sealed class RingSliderRangeView() : RingQuestionBaseView(RingType.Slider
     public override void ButtonSubmitTapped()
     {
         if (PhotonController.IsClickAllowed)
-        {
-            // The step that can be read counts, even when nobody has moved the slider.
-            if (!Record.IsAnswersSelected && sliderRange.ShownStep != Record.SliderValue)
-                controller.UpdateSliderValue(sliderRange.ShownStep);
             CloseAnswers();
-        }
         base.ButtonSubmitTapped();
     }
 

@@ -90,16 +90,6 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
         }
     }
 
-    /// <summary>What the player reads now, as a value that is judged the same.</summary>
-    public float ShownStep
-    {
-        get
-        {
-            var (lower, upper) = StepAt(value);
-            return (float)((lower + upper) / 2);
-        }
-    }
-
     public void Init(List<double> parts, float correctAnswer)
     {
         (this.parts, this.correctAnswer, IsSelected) = (parts, correctAnswer, false);
