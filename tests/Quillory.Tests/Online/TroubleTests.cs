@@ -39,7 +39,11 @@ public sealed class TroubleTests
         table.Advance(25);
         Assert.All(guests, guest => Assert.False(guest.Get<PhotonController>().IsRoomCreated));
         host.Link.Fault = null;
-        table.Until(All<SelectQuestionView>, 20, "The return of all");
+        // On its way back it loses the connection once more.
+        table.Until(() => host.Get<ReconnectView>().IsVisible, 12, "The host");
+        host.LoseRoom();
+        table.Advance(1);
+        table.Until(All<SelectQuestionView>, 25, "The return of all");
         Assert.All(table.Seats, seat => Assert.True(seat.Get<PhotonController>().IsHostActive));
 
         // The host is gone. One waits, and may stop waiting; the other one is still there when the host is back.

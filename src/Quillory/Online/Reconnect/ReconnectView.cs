@@ -52,6 +52,8 @@ public sealed class ReconnectView : UIView, IReconnectScreen
         Hear(OnError, heard => model.OnError += heard, heard => model.OnError -= heard);
         Hear(OnUpdateReconnectData, heard => model.OnUpdateReconnectData += heard, heard => model.OnUpdateReconnectData -= heard);
         Hear(OnRejoined, heard => rooms.OnJoinedRoomSuccessEvent += heard, heard => rooms.OnJoinedRoomSuccessEvent -= heard);
+        // The connection is lost again: the home comes, and from there the next attempt.
+        Hear(HideItself, heard => rooms.OnLeftRoomSuccessEvent += heard, heard => rooms.OnLeftRoomSuccessEvent -= heard);
         Attempt();
     }
 
