@@ -187,6 +187,22 @@ public sealed class PhotonModelTests
         Assert.Equal(["True True", "False False"], table["Cleo"].Heard);
     }
 
+    [Fact]
+    public void A_device_that_leaves_before_it_has_caught_up_is_free_for_another_game()
+    {
+        using var table = Table.WithDevices("Ada", "Ben");
+        var (ada, ben) = (table["Ada"], table["Ben"]);
+        ben.Model.ShowQuestionEvent += () => ben.Heard.Add("question");
+        ben.Do(room => room.MessagePassing(false));
+        for (var i = 0; i < 3; i++)
+            ada.Do(room => room.ShowQuestion());
+        table.Advance(0.1);
+        ben.Do(room => room.LeaveRoom());
+        table.Advance(0.1);
+        Assert.True(ben.Model.IsConnected);
+        Assert.Empty(ben.Heard);
+    }
+
     [Theory]
     [InlineData("eu_nobod", "", RoomCodes.NoSuchRoom)]
     [InlineData("eu_nobod", "eu_nobod", RoomCodes.NoSuchRoom)]

@@ -118,7 +118,8 @@ public sealed class RoomClient : SceneObject
         if (State is not (RoomState.InRoom or RoomState.Creating or RoomState.Joining))
             return;
         State = RoomState.Leaving;
-        isPaused = false;
+        // What was held back is nobody's any more; but the answer comes behind it.
+        Pause(false);
         connection.Send(new LeaveRoom());
     }
 
