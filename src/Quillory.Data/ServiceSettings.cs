@@ -59,7 +59,7 @@ public sealed record ServiceSettings(
     /// <summary>These, or the next ports where another program has taken one of them. Services that run already keep theirs.</summary>
     public ServiceSettings WithFreePorts()
     {
-        if (IsClaimed())
+        if (IsClaimed)
             return this;
         var taken = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(listener => listener.Port).ToHashSet();
         return this with { Port = NextFree(Port), PagesPort = NextFree(PagesPort) };
@@ -72,17 +72,21 @@ public sealed record ServiceSettings(
         }
     }
 
-    private bool IsClaimed()
+    /// <summary>Services look after the data folder. They may still be starting, or about to end.</summary>
+    public bool IsClaimed
     {
-        try
+        get
         {
-            if (File.Exists(ClaimPath))
-                new FileStream(ClaimPath, FileMode.Open, FileAccess.Read, FileShare.Read).Dispose();
-            return false;
-        }
-        catch (IOException)
-        {
-            return true;
+            try
+            {
+                if (File.Exists(ClaimPath))
+                    new FileStream(ClaimPath, FileMode.Open, FileAccess.Read, FileShare.Read).Dispose();
+                return false;
+            }
+            catch (IOException)
+            {
+                return true;
+            }
         }
     }
 }

@@ -17,8 +17,11 @@ internal sealed class LocalServices(ServiceSettings settings)
     private Task start = Task.CompletedTask;
     private long lastStart = -PauseBetweenStarts;
 
-    /// <summary>Ends when the services answer, or can't be started. Where others run already, the new process notices and goes.</summary>
-    public Task Start()
+    /// <summary>Ends when the services answer, or can't be started. Those that run already cost no time.</summary>
+    public Task Start() => settings.IsClaimed ? start : StartNew();
+
+    /// <summary>Where others run after all, the new process waits until they answer or have ended.</summary>
+    private Task StartNew()
     {
         lock (gate)
         {
@@ -90,7 +93,7 @@ internal sealed class LocalServices(ServiceSettings settings)
             }
             catch (HttpRequestException fault) when (fault.HttpRequestError == HttpRequestError.ConnectionError)
             {
-                await services.Start().WaitAsync(cancellationToken);
+                await services.StartNew().WaitAsync(cancellationToken);
                 return await base.SendAsync(request, cancellationToken);
             }
         }

@@ -24,7 +24,17 @@ public sealed class DesktopFacts : IDeviceFacts
     public int GraphicsMemoryMB => 0;
     public int SystemMemoryMB => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public float? SystemVolume => null;
-    public long? FreeBytes => new DriveInfo(folder.Root).AvailableFreeSpace;
+    public long? FreeBytes
+    {
+        get
+        {
+            // On a full disk not even the folder may be there.
+            var place = new DirectoryInfo(folder.Root);
+            while (place is { Exists: false, Parent: { } parent })
+                place = parent;
+            return new DriveInfo(place.FullName).AvailableFreeSpace;
+        }
+    }
 #pragma warning disable RS0030 // This is where the others ask for the date.
     public DateTime Now => DateTime.Now;
 #pragma warning restore RS0030
