@@ -70,7 +70,8 @@ public partial class Node
         if (size == lastSize)
             return;
         lastSize = size;
-        if (PlacesChildren)
+        // A text that has another width needs another height.
+        if (PlacesChildren || FitsWidth || FitsHeight)
             Scene.Layout.Add(this);
         OnResized();
         for (var i = 0; i < children.Count; i++)

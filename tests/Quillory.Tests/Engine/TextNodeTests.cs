@@ -44,6 +44,18 @@ public sealed class TextNodeTests : IDisposable
         return new SKPoint(node.Left + letter.MidX, node.Top + letter.MidY);
     }
 
+    [Fact]
+    public void A_text_that_gets_less_width_takes_more_height()
+    {
+        Text text;
+        var view = scene.Root.Add(new ScrollView(text = new Text(Style) { Value = "Many words that need a line or two" }).Size(1000, 100));
+        scene.Advance(0);
+        var oneLine = text.Height;
+        view.SizeDelta = new(400, 100);
+        scene.Advance(0);
+        Assert.True(text.Height > 1.5f * oneLine);
+    }
+
     private TextField Field(float width = 500, float height = 90)
     {
         var field = scene.Root.Add(new TextField(Style).Size(width, height));
