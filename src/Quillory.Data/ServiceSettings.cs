@@ -61,7 +61,7 @@ public sealed record ServiceSettings(
     {
         if (IsClaimed)
             return this;
-        var taken = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(listener => listener.Port).ToHashSet();
+        var taken = TakenPorts();
         return this with { Port = NextFree(Port), PagesPort = NextFree(PagesPort) };
 
         int NextFree(int port)
@@ -72,8 +72,14 @@ public sealed record ServiceSettings(
         }
     }
 
+    /// <summary>The services of this folder are there and listen.</summary>
+    public bool AreRunning => IsClaimed && TakenPorts().Contains(Port);
+
+    private static HashSet<int> TakenPorts() =>
+        [.. IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Select(listener => listener.Port)];
+
     /// <summary>Services look after the data folder. They may still be starting, or about to end.</summary>
-    public bool IsClaimed
+    private bool IsClaimed
     {
         get
         {

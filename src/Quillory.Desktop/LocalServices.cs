@@ -18,7 +18,7 @@ internal sealed class LocalServices(ServiceSettings settings)
     private long lastStart = -PauseBetweenStarts;
 
     /// <summary>Ends when the services answer, or can't be started. Those that run already cost no time.</summary>
-    public Task Start() => settings.IsClaimed ? start : StartNew();
+    public Task Start() => settings.AreRunning ? start : StartNew();
 
     /// <summary>Where others run after all, the new process waits until they answer or have ended.</summary>
     private Task StartNew()

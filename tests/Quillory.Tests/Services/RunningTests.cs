@@ -49,6 +49,7 @@ public sealed class RunningTests
         await services.InitializeAsync();
         await Assert.ThrowsAsync<AlreadyRunningException>(() => LocalServices.Start(services.Options));
         Assert.Equal(services.Settings, ServiceSettings.Last(services.DataFolder).WithFreePorts());
+        Assert.True(services.Settings.AreRunning);
     }
 
     [Fact]
