@@ -28,12 +28,8 @@ public sealed class DataFolder(string root)
     public void Write(string relativePath, string text) => Write(relativePath, Utf8.GetBytes(text));
 
     /// <summary>Writes the whole file or leaves the old one as it was.</summary>
-    public void Write(string relativePath, ReadOnlySpan<byte> content)
-    {
-        var path = PathOf(relativePath);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        WholeFile.Write(path, content);
-    }
+    public void Write(string relativePath, ReadOnlySpan<byte> content) => WholeFile.Write(PathOf(relativePath), content);
+
     /// <summary>Deletes a file; a missing one is no error.</summary>
     public void Delete(string relativePath)
     {

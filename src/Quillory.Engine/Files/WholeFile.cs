@@ -1,6 +1,6 @@
 namespace Quillory.Engine.Files;
 
-/// <summary>Writes a file whole, or leaves the old one as it was. The files are for this user alone.</summary>
+/// <summary>Writes a file whole, with the folders on its way, or leaves the old one as it was. The files are for this user alone.</summary>
 /// <remarks>The services, which do without the engine, compile this file, too.</remarks>
 public static class WholeFile
 {
@@ -9,7 +9,7 @@ public static class WholeFile
 
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
-        var unfinished = NameFor(path);
+        var unfinished = Begin(path);
         try
         {
             using (var file = Create(unfinished))
@@ -29,7 +29,7 @@ public static class WholeFile
 
     public static async Task Write(string path, Func<Stream, Task> write)
     {
-        var unfinished = NameFor(path);
+        var unfinished = Begin(path);
         try
         {
             await using (var file = Create(unfinished))
@@ -61,8 +61,12 @@ public static class WholeFile
         }
     }
 
-    // Two may write the same file at once: the last one to end counts.
-    private static string NameFor(string path) => $"{path}.{Guid.NewGuid():N}{Ending}";
+    private static string Begin(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        // Two may write the same file at once: the last one to end counts.
+        return $"{path}.{Guid.NewGuid():N}{Ending}";
+    }
 
     private static FileStream Create(string path)
     {

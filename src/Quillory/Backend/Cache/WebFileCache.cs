@@ -60,7 +60,6 @@ public sealed class WebFileCache : SceneObject, IWebFileCache
 
     private void Download(string key, string url, string path, Action<string> onLocalUrl, Action<string> onError)
     {
-        Directory.CreateDirectory(RootPath);
         // Swept at the next start if this run ends before the file has its own name.
         var download = Folder.PathOf($"{Guid.NewGuid():N}{WholeFile.Ending}");
         client.DownloadFile(url, download, tag =>
