@@ -21,6 +21,7 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IF
     private readonly RemoteCall<string> submittedAnswer;
     private readonly RemoteCall<int> syncTimer;
     private Timer? countdown;
+    private double readableAt;
     private int endedRound;
 
     public FinalRoundModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base(room, nameof(FinalRoundModel))
@@ -134,6 +135,9 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IF
             CountDown();
     }
 
+    /// <summary>Host: the question and its answers take so long to appear.</summary>
+    public void WaitForReaders(float seconds) => readableAt = Scene.Time + seconds;
+
     private void CountDown()
     {
         countdown?.Cancel();
@@ -143,7 +147,9 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IF
         {
             countdown = After(1, () =>
             {
-                syncTimer.Send(Record.TotalTime - 1);
+                // Nobody loses time on a question that still forms.
+                if (Scene.Time >= readableAt)
+                    syncTimer.Send(Record.TotalTime - 1);
                 CountDown();
             });
             return;

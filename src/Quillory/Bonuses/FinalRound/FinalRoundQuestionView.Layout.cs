@@ -27,6 +27,7 @@ public sealed partial class FinalRoundQuestionView
 
     private UIMicrophoneButton MicButton = null!;
     private Label title = null!;
+    private Text rule = null!;
     private UIQuestionTimer QuestionTimer = null!;
     private Row path = null!;
     private Box track = null!;
@@ -59,7 +60,8 @@ public sealed partial class FinalRoundQuestionView
                     new IconButton(icons.Icon("home"), "Home", ButtonHomeTapped),
                     SettingsButton(),
                     MicButton = new UIMicrophoneButton()) { Align = Align.Start, Stretches = false }.Size(500, 140).At(0, 1, 12, -6),
-                title = new Label(Fonts.Title) { Wraps = false, MinSize = 50, MaxSize = Fonts.Title.Size, Colour = UIFinalRoundCorrectAnswer.Gold }.Fill(450, 20, 450, 20),
+                title = new Label(Fonts.Title) { Wraps = false, MinSize = 50, MaxSize = Fonts.Title.Size, Colour = UIFinalRoundCorrectAnswer.Gold }.High(130).Across(1, 450, 450, -16),
+                rule = new Text(Fonts.Text) { MaxLines = 1, MinSize = 34, MaxSize = 50 }.High(66).Across(1, 420, 420, -150),
                 QuestionTimer = new UIQuestionTimer { TimeToStartRunningOut = RunningOut }.Size(TopHeight, TopHeight).CentredAt(1, 0.5f, -TopHeight / 2)).High(TopHeight).Across(1, Side, Side, -Edge),
             Path(icons).High(PathHeight).Across(1, Side, Side, -Edge - TopHeight - 22),
             new Row(Gap,

@@ -52,6 +52,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
 
         var (round, game) = (Round, GameModel.GameData!);
         ShowPath(round.TotalQuestions);
+        rule.Value = Scene.Get<Engine.Files.Localisation>().Text("FinalRound.Rule").Replace("{answers}", $"{round.TotalQuestions}");
         shownRightAnswers = round.TotalCorrectAnswer;
         UpdateMarkers();
         fullTime = Math.Max(1, round.TotalTime);
@@ -116,7 +117,13 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
         ShowQuestion();
     }
 
-    private void ShowQuestion() => showQuestion = Sequence()
+    private void ShowQuestion()
+    {
+        showQuestion = Entrance();
+        FinalRoundModel.WaitForReaders(showQuestion.Duration);
+    }
+
+    private Sequence Entrance() => Sequence()
         .Call(questionTextParticle.Play)
         .Wait(0.25f)
         .Call(answerButtons[0].TextParticle.Play)

@@ -2,6 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Look;
@@ -17,7 +18,7 @@ public sealed class UINewTurnOverlay : Node
     private const float PictureGap = 44, PicturesAt = 200, NameAt = -110, TitleAt = -275, ArrowsAt = -420;
     private static readonly SKColor TitleColour = new(238, 122, 49);
 
-    private readonly Box tint;
+    private readonly Curtain tint;
     private readonly Box leftLine, rightLine;
     private readonly UIPlayerPicture[] players;
     private readonly Text playerNameTxt, titleTxt;
@@ -29,7 +30,7 @@ public sealed class UINewTurnOverlay : Node
 
     public UINewTurnOverlay()
     {
-        tint = Add(new Box { Colour = Palette.Midnight.WithAlpha(0xE6), CatchesTaps = true }.Fill(-4, -4, -4, -4));
+        tint = Add(new Curtain(Hurry) { Colour = Palette.Midnight.WithAlpha(0xE6), CatchesTaps = true }.Fill(-4, -4, -4, -4));
         leftLine = Add(Line());
         rightLine = Add(Line());
         players = [.. Enumerable.Range(0, PlayerPictures.Most).Select(_ => Add(new UIPlayerPicture().Size(UIPlayerPicture.Diameter, UIPlayerPicture.Diameter)))];
@@ -102,6 +103,14 @@ public sealed class UINewTurnOverlay : Node
         Scene.Get<GeniusesCatalogue>().GetGeniusHeadSprite(player.CharacterName) is { } head ? Scene.Get<PictureLibrary>()[head] : null;
 
     private IEnumerable<UIPlayerPicture> ShownPlayers => players.Where(picture => picture.IsShown);
+
+    /// <summary>Whoever has seen enough taps, and the name goes to its place at once.</summary>
+    private void Hurry()
+    {
+        animation?.Complete();
+        showPlayersAnimation?.Complete();
+        showTitleAnimation?.Complete();
+    }
 
     private void ShowPlayers(AudioController audioController)
     {
@@ -191,5 +200,10 @@ public sealed class UINewTurnOverlay : Node
     {
         Stop();
         IsShown = false;
+    }
+
+    private sealed class Curtain(Action hurry) : Box, IPointerClickHandler
+    {
+        public void OnPointerClick(PointerEvent pointer) => hurry();
     }
 }

@@ -12,7 +12,7 @@ namespace Quillory.Questions;
 /// <summary>One assist: a round token with the number that is left.</summary>
 public sealed class UIAssist : Node
 {
-    private const float Thickness = 14;
+    private const float Thickness = 14, CaptionSize = 36;
     private static readonly SKColor enableColour = Palette.Right, disableColour = new(0x5A, 0x4C, 0x8C);
 
     private readonly Animator animator;
@@ -45,6 +45,7 @@ public sealed class UIAssist : Node
                     .Join(content.RotateTo(0, 0.5f)).Call(OnSelectCompleted)
             },
         };
+        Add(new Label(Fonts.Small with { Weight = 800 }, $"Assist.{type}") { Wraps = false, MinSize = 28, MaxSize = CaptionSize, TakesTaps = false }.High(CaptionSize + 8).Across(0, -14, -14, -CaptionSize - 6));
         this.Size(size, size + Thickness);
         SetEnable();
     }

@@ -15,7 +15,7 @@ public sealed class UIAssists : Node
     private readonly Node[] separators;
     private Sequence? show;
 
-    public UIAssists(Action onExtraTime, Action onSkip, Action onFiftyFifty, float size = 150)
+    public UIAssists(Action onExtraTime, Action onSkip, Action onFiftyFifty, float size = 136)
     {
         assists =
         [

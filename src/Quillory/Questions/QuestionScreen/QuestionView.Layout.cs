@@ -107,7 +107,7 @@ public sealed partial class QuestionView
         NextPlayerOverlay = new TurnOverlay(Data.Constants.NEXT_PLAYERS_TURN, ButtonNextPlayerTapped).Size(1150, BottomHeight).At(0, 0.5f),
         ContinueTurnOverlay = new TurnOverlay(Data.Constants.NEXT_QUESTION, ButtonContinuePlayerTapped).Size(1150, BottomHeight).At(0, 0.5f),
         AssistsCanvasGroup = new Node(
-            uiAssists = new UIAssists(ButtonTimeAssistTapped, ButtonSkipAssistTapped, ButtonFiftyFiftyAssistTapped).At(1, 0.5f, -12)).Size(600, BottomHeight).At(1, 0.5f));
+            uiAssists = new UIAssists(ButtonTimeAssistTapped, ButtonSkipAssistTapped, ButtonFiftyFiftyAssistTapped).At(1, 0.5f, -12, 20)).Size(600, BottomHeight).At(1, 0.5f));
 
     /// <summary>The round place of a genius's head.</summary>
     internal static Node Token(Image head) => new Box { Colour = Palette.CardEdge, ColourBelow = Palette.Card, Radius = 90, Border = 6, BorderColour = Palette.White.WithAlpha(40) }.Size(180, 180).With(head);

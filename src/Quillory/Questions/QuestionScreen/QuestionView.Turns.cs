@@ -76,6 +76,7 @@ public sealed partial class QuestionView
     {
         isQuestionTimeOut = true;
         questionTimer.StopTimer();
+        Scene.Get<TimesUpView>().Missed = CurrentQuestion;
         SegueToTimesUpView.Perform();
         AudioController.StopQuestionMusic();
     }

@@ -143,7 +143,10 @@ public sealed partial class QuestionView : QuestionTurnView
     private void Init()
     {
         var (player, question) = (GameModel.AskedPlayer!, CurrentQuestion);
-        questionImageRoot.Open(viewContent);
+        if (HasOwnMedia)
+            questionImageRoot.Open(viewContent);
+        else
+            questionImageRoot.Settle(imageSectionRoot);
         ControllerViewSwitchingButton.IsActive = true;
         uiAssists.Init(player);
         questionTimer.TimeToStartRunningOut = GameData.TurnTimeType is TurnTime.Type.NoTimer ? 5 : 30;
@@ -238,6 +241,8 @@ public sealed partial class QuestionView : QuestionTurnView
     private void ShowMedia(QuestionData question)
     {
         questionImageRoot.QuestionImage.Picture = question.Image as IDrawable;
+        // It may have loaded before this screen was first built, and heard of it.
+        questionImageRoot.VideoRawImage.Texture = VideoModel.QuestionVideoPlayer.Texture;
         questionImageRoot.HasSound = question.IsSoundType();
         if (!question.IsVideoType())
             return;
@@ -277,11 +282,14 @@ public sealed partial class QuestionView : QuestionTurnView
     private void ShowQuestionAnimation(Action onSuccess)
     {
         showQuestionSequence?.Kill();
-        showQuestionSequence = Sequence()
-            .Wait(1)
-            .Call(() => AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_MEDIA_IN))
-            .Append(questionImageRoot.FlyTo(imageSectionRoot, 0.3f))
-            .Call(() => questionImageRoot.Settle(imageSectionRoot))
+        showQuestionSequence = Sequence();
+        if (HasOwnMedia)
+            showQuestionSequence
+                .Wait(1)
+                .Call(() => AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_MEDIA_IN))
+                .Append(questionImageRoot.FlyTo(imageSectionRoot, 0.3f))
+                .Call(() => questionImageRoot.Settle(imageSectionRoot));
+        showQuestionSequence
             .Call(questionTimer.AnimateShow)
             .Append(playerNameMask.ResizeTo(playerNameMask.SizeDelta with { X = NameWidth }, 0.3f))
             .Call(() => AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_TEXT_IN))
@@ -310,6 +318,9 @@ public sealed partial class QuestionView : QuestionTurnView
             .Call(PlayMusic)
             .Call(onSuccess);
     }
+
+    /// <summary>Otherwise the category's picture stands in, which everybody has just seen as large as the screen.</summary>
+    private bool HasOwnMedia => CurrentQuestion.IsVideoType() || CurrentQuestion.ImageURL is { Length: > 0 };
 
     private bool IsAvailable(string letter) => CurrentQuestion.RemoveFiftyAssistAnswers?.Contains(letter) != true;
 

@@ -16,6 +16,7 @@ public abstract partial class AnswerPopup
     private Image signIcon = null!;
     private Column content = null!;
     private Text message = null!;
+    private Text solution = null!;
     private UIPercentageBar correctnessPercentageBar = null!;
     private UIThumbsButtons uiThumbsButtons = null!;
     private PushButton nextButton = null!;
@@ -38,6 +39,7 @@ public abstract partial class AnswerPopup
     private Node[] Content() =>
     [
         message = Message(),
+        solution = new Text(Fonts.PaperHead with { Colour = Palette.RightDeep }) { MinSize = 44, MaxSize = 84, MaxLines = 3 },
         correctnessPercentageBar = new UIPercentageBar().Wide(1120),
         uiThumbsButtons = new UIThumbsButtons(),
         new Node(

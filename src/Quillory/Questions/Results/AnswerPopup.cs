@@ -127,6 +127,9 @@ public abstract partial class AnswerPopup : UIView
     {
         var texts = Scene.Get<Localisation>();
         message.Value = texts.Text(Words());
+        var right = wasCorrectAnswer ? "" : RightAnswer.Of(Game.CurrentQuestion);
+        solution.IsShown = right.Length > 0;
+        solution.Value = texts.Text("Question.ItWas").Replace("{answer}", right);
         var next = wasCorrectAnswer ? Constants.NEXT_QUESTION : Constants.NEXT_PLAYERS_TURN;
         nextButton.SetButtonData(new ButtonData { TermKey = next, Text = texts.Text(next) });
         (sign.Colour, sign.ColourBelow) = wasCorrectAnswer ? (Palette.Right, Palette.RightDeep) : (Palette.Wrong, Palette.WrongDeep);

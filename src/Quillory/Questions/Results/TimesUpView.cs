@@ -17,6 +17,7 @@ public sealed class TimesUpView : UIView
 {
     private Node eggTimerRect = null!;
     private Label outOfTime = null!;
+    private Text solution = null!;
     private Image nextPlayerIcon = null!;
     private Node nextPlayerText = null!;
     private UIArrowsAnimation arrowsAnimation = null!;
@@ -26,6 +27,9 @@ public sealed class TimesUpView : UIView
 
     public UISegue SegueClose { get; }
 
+    /// <summary>The question that nobody has answered, for this time.</summary>
+    public QuestionData? Missed { get; set; }
+
     private PhotonModel Room => Scene.Get<PhotonModel>();
 
     protected override Node Layout() => new Node(
@@ -34,7 +38,8 @@ public sealed class TimesUpView : UIView
         outOfTime = new Label(Fonts.Title) { MaxLines = 2 }.Size(1800, 300).CentredAt(0.5f, 0.5f, 0, -290),
         nextPlayerIcon = new Image().Size(480, 480).CentredAt(0.5f, 0.5f, 0, 170),
         nextPlayerText = new Label(Fonts.Title, Constants.NEXT_PLAYERS_TURN).Size(1800, 200).CentredAt(0.5f, 0.5f, 0, -210),
-        arrowsAnimation = new UIArrowsAnimation(size: 110).CentredAt(0.5f, 0.5f, 0, -390));
+        arrowsAnimation = new UIArrowsAnimation(size: 110).CentredAt(0.5f, 0.5f, 0, -390),
+        solution = new Text(Fonts.Head) { MinSize = 50, MaxSize = Fonts.Head.Size, MaxLines = 2, IsPlain = true }.High(200).Across(0, 160, 160, 70));
 
     public override void ViewWillAppear(UIView? sourceView)
     {
@@ -51,6 +56,9 @@ public sealed class TimesUpView : UIView
         outOfTime.Scale = nextPlayerText.Scale = default;
         arrowsAnimation.IsShown = nextPlayerIcon.IsShown = false;
         nextPlayerIcon.Picture = HeadOfNextSide(game);
+        var right = RightAnswer.Of(Missed);
+        solution.Value = right.Length > 0 ? Scene.Get<Engine.Files.Localisation>().Text("Question.ItWas").Replace("{answer}", right) : "";
+        Missed = null;
     }
 
     public override void ViewAppeared()

@@ -47,7 +47,7 @@ public sealed partial class SelectQuestionView
                 TopButtonsRect = new Row(Gap,
                     ringPlace = new Node(RingQuestionButton = new TurnKey("RingQuestion", "ring", "Turn.Ring", ButtonLook.Quiet, ButtonRingQuestionTapped)).Grows(),
                     randomPlace = new Node(RandomsCategoryButton = new TurnKey("RandomQuestion", "random", "Turn.Random", ButtonLook.Quiet, ButtonRandomQuestionTapped)).Grows(),
-                    BoardButton = new Node(VirtualBoardButton = new TurnKey("VirtualBoard", "board", "Turn.Board", ButtonLook.Quiet, ButtonVirtualBoardTapped)).Grows()),
+                    BoardButton = new Node(VirtualBoardButton = new TurnKey("VirtualBoard", "board", "Turn.Board", ButtonLook.Main, ButtonVirtualBoardTapped)).Grows()),
                 diePlace = new Node(
                     Dice = new UIDice(ButtonRollDiceTapped),
                     arrowsAnimation = new UIArrowsAnimation(colour: Palette.Soft)),
@@ -63,7 +63,7 @@ public sealed partial class SelectQuestionView
             SettingsButton(),
             MicButton = new UIMicrophoneButton()) { Align = Align.Start, Stretches = false }.Size(420, 140).At(0, 1, Side, -40),
         titleTxt = new Text(Fonts.Title) { MinSize = 48, MaxSize = 96, MaxLines = 1, IsPlain = true, Ellipsis = true }.High(120).Across(1, 440, 440, -34),
-        messageTxt = new Text(Fonts.Text with { Colour = Palette.Soft }) { MinSize = 34, MaxSize = 46, MaxLines = 1 }.High(70).Across(1, 380, 380, -160));
+        messageTxt = new Text(Fonts.Text with { Colour = Palette.Soft }) { MinSize = 36, MaxSize = 50, MaxLines = 1 }.High(74).Across(1, 380, 380, -158));
 
     /// <summary>What stays free on each side of the categories in wide windows.</summary>
     public static float RowInset(float shape) => shape > WideShape ? shape.Remap(1.77f, 2.162f, 300, 500) : 0;

@@ -51,6 +51,13 @@ public class UISelectCategoryButton : UIButton
     public bool isActive { get; private set; }
     public CategoryData? categoryData { get; private set; }
 
+    /// <summary>Without the edge of a key: a sign to read.</summary>
+    protected void BecomeFlat()
+    {
+        edge.IsShown = false;
+        face.Fill();
+    }
+
     public event Action<CategoryData>? OnCategorySelected;
 
     public virtual void Init(CategoryData category)

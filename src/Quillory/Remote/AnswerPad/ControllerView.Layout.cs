@@ -36,7 +36,7 @@ public sealed partial class ControllerView
             userFooter = new UIUserFooter().Fill(0, 0, 640, 0),
             uiPointsTab = new UIPointsTab().High(80).Size(260, 80).At(1, 0.5f, -570),
             assistsGroup = new Node(
-                uiAssists = new UIAssists(ButtonTimeAssistTapped, ButtonSkipAssistTapped, ButtonFiftyFiftyAssistTapped).At(1, 0.5f)).Size(560, UIUserFooter.Depth).At(1, 0.5f))
+                uiAssists = new UIAssists(ButtonTimeAssistTapped, ButtonSkipAssistTapped, ButtonFiftyFiftyAssistTapped).At(1, 0.5f, 0, 20)).Size(560, UIUserFooter.Depth).At(1, 0.5f))
             .High(UIUserFooter.Depth).Across(0, Edge + 8, Edge + 8, Edge),
         assistRewardAnimation = new UIRewardAnimation());
 

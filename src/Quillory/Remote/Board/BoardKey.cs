@@ -17,6 +17,7 @@ public sealed class BoardKey : UISelectCategoryButton
     public BoardKey(IDrawable? icon = null) : base(isActive: false)
     {
         (IsVirtualBoardButton, UpdateCategoryImage) = (true, false);
+        BecomeFlat();
         (CategoryName.MinSize, CategoryName.MaxSize) = (22, LetterSize);
         Picture.IsShown = hasIcon = icon is not null;
         if (icon is null)

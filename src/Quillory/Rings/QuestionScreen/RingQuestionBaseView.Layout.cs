@@ -83,7 +83,7 @@ public abstract partial class RingQuestionBaseView
             new Row(0, footerRings = new UIRings(66)) { Align = Align.Start, Stretches = false }.High(76).Across(0, BesideHead, 0, 8)).High(BottomHeight).Grows(),
         lockInButton = new UIRingLockInButtonAnimation(ButtonSubmitTapped),
         assistsCanvasGroup = new Node(
-            uiAssists = new UIAssists(ButtonExtraTimeAssistTapped, ButtonSkipAssistTapped, ButtonFiftyFiftyAssistTapped).At(1, 0.5f, -12)).Size(540, BottomHeight))
+            uiAssists = new UIAssists(ButtonExtraTimeAssistTapped, ButtonSkipAssistTapped, ButtonFiftyFiftyAssistTapped).At(1, 0.5f, -12, 20)).Size(540, BottomHeight))
     { Stretches = false };
 
     protected override void Arrange()

@@ -22,7 +22,7 @@ namespace Quillory.Rings;
 public sealed partial class SelectRingQuestionView : TurnView
 {
     /// <summary>Seconds in which a tap meant for the screen before does nothing.</summary>
-    private const float BlockTime = 2;
+    private const float BlockTime = 0.4f;
 
     private int? player;
     private Sequence? newTurnAnimation;
@@ -57,7 +57,7 @@ public sealed partial class SelectRingQuestionView : TurnView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        title.Value = Text(IsIndividual ? Constants.TERM_CHOOSE_YOUR_RING_QUESTION_INDIVIDUAL : Constants.TERM_CHOOSE_YOUR_RING_QUESTION_TEAM);
+        title.Value = Text(GameData.CurrentPlayer.IsSelectedRingQuestion ? "Ring.StillYours" : IsIndividual ? Constants.TERM_CHOOSE_YOUR_RING_QUESTION_INDIVIDUAL : Constants.TERM_CHOOSE_YOUR_RING_QUESTION_TEAM);
         MicButton.Init();
         foreach (var (button, category) in CategoryButtons.Zip(GameData.Categories))
         {

@@ -30,14 +30,14 @@ public sealed class UISelectRingCategoryButton : UISelectCategoryButton
     /// <summary>Gets the category and the ring's colour.</summary>
     public event Action<CategoryData, string>? OnRingCategorySelected;
 
-    /// <summary>Around the middle of the picture.</summary>
+    /// <summary>In the picture's corner, which stays to be seen.</summary>
     protected override void OnResized()
     {
         base.OnResized();
         if (Picture.PreferredWidth is not { } width || ground is null)
             return;
-        var size = width * 0.92f;
-        ground.Size(size, size).CentredAt(0.5f, 0.5f);
+        var size = width * 0.5f;
+        ground.Size(size, size).At(1, 0, -8, 8);
         (ground.Radius, ground.Border) = (size / 2, size * 0.22f + Rim);
         Ring.Fill(Rim, Rim, Rim, Rim);
     }

@@ -1,0 +1,34 @@
+using Quillory.Data;
+using Quillory.Rings;
+
+namespace Quillory.Questions;
+
+/// <summary>What would have been right, in words: a family talks about it.</summary>
+internal static class RightAnswer
+{
+    private const int Pairs = 4;
+
+    /// <returns>Empty where words can't tell it, as with colours.</returns>
+    public static string Of(QuestionData? question) => question switch
+    {
+        null => "",
+        { RingData: { } ring } => OfRing(ring),
+        _ => question.CorrectAnswer switch { "A" => question.Answer1, "B" => question.Answer2, "C" => question.Answer3, "D" => question.Answer4, _ => null } ?? "",
+    };
+
+    private static string OfRing(QuestionData.RingQuestionData ring)
+    {
+        if (ring.Options is not { Count: > 0 } options)
+            return "";
+        var (kind, answer) = (ring.RingType, ring.Answer is [var first, ..] ? first : -1);
+        if (kind == RingType.DragAndOrder.Key)
+            return string.Join(" › ", options);
+        if (kind == RingType.DragAndMatch.Key && options.Count == 2 * Pairs)
+            return string.Join(", ", options.Take(Pairs).Zip(options.Skip(Pairs), (item, partner) => $"{item} – {partner}"));
+        if (kind == RingType.MultipleChoiceText.Key && answer > 0 && answer <= options.Count)
+            return string.Join(", ", options.Take(answer));
+        if ((kind == RingType.SingleChoiceText.Key || kind == RingType.SliderRange.Key) && answer >= 0 && answer < options.Count)
+            return options[answer];
+        return "";
+    }
+}
