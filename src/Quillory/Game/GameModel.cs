@@ -235,6 +235,14 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     public void RoundCompleted() => turns.RoundCompleted();
     public bool IsFinalRoundActivated() => turns.IsFinalRoundActivated();
     public void StartFinalRound() => save.Together(turns.StartFinalRound);
+
+    /// <summary>Host: the first question of an attempt is chosen. Whoever comes back from now on comes to it.</summary>
+    public void FinalRoundBegun()
+    {
+        if (game.Data is not null)
+            save.Together(() => turns.LeadTo(States.FinalRoundView));
+    }
+
     public void FinalRoundContinued() => turns.FinalRoundContinued();
     public void SetFinalRound(bool isFinalRound) => game.Running.IsFinalRound = isFinalRound;
     public void ReconnectFinalRound() => SetFinalRound(true);

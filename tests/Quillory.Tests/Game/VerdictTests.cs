@@ -1,3 +1,4 @@
+using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Home;
 using Quillory.Play;
@@ -17,6 +18,11 @@ public sealed class VerdictTests
     {
         await using var table = await AppTable.Start();
         var seat = Begin(table);
+        var time = seat.Game.TurnTimer;
+        Interrupt(table, seat, Cut.LostRoom);
+        seat.WaitFor<SelectQuestionView>(20);
+        Assert.Equal(time, seat.Game.TurnTimer);
+
         var log = new List<string>();
         // Seconds from the tap on the answer: before the verdict, at it, while it is read; and, without them, on the way from there.
         foreach (var (isRight, moment, cut) in new (bool, double?, Cut)[]
@@ -48,17 +54,8 @@ public sealed class VerdictTests
             { (false, false, 1, Cut.Killed), (true, true, 4, Cut.Killed), (true, false, 4, Cut.LostRoom), (false, false, 5, Cut.LostRoom), (true, true, 0, Cut.LostRoom) })
         {
             table.Advance(10);
-            if (!seat.Get<SelectRingQuestionView>().InputActive)
-                seat.Tap("RingQuestion");
-            seat.WaitFor<SelectRingQuestionView>();
-            table.Advance(2);
-            seat.Get<RingsModel>().Force(RingType.SingleChoiceText);
-            seat.Tap(seat.Game.Categories[log.Count].Category);
-            seat.WaitFor<RingSingleChoiceTextView>(20);
-            table.Advance(8);
-            var question = seat.Get<RingSingleChoiceTextModel>().RingData!.RingData!;
-            seat.Do(() => seat.Get<RingSingleChoiceTextController>().SelectAnswer(question.Options[isRight ? question.Answer[0] : question.Answer[0] == 0 ? 1 : 0]));
-            table.Advance(1);
+            AskForRing(table, seat, log.Count);
+            SelectAnswer(table, seat, isRight);
             if (isLate)
             {
                 seat.Game.TurnTimer = 1;
@@ -76,6 +73,43 @@ public sealed class VerdictTests
             "0 0 rings, -50 0, Ben in round 1", "0 1 rings, -50 300, Ada in round 2 after the standings", "1 1 rings, 250 300, Ada in round 2",
             "1 1 rings, 200 300, Ben in round 2", "1 2 rings, 200 600, Ada in round 3 after the standings",
         ], log);
+    }
+
+    [Fact]
+    public async Task An_attempt_at_the_final_round_counts_once()
+    {
+        await using var table = await AppTable.Start();
+        var seat = Begin(table);
+        var ada = seat.Game.CurrentPlayer.UserId;
+        foreach (var colour in new[] { Constants.RING_RED, Constants.RING_PURPLE, Constants.RING_BLUE, Constants.RING_GREEN, Constants.RING_YELLOW }.Take(seat.Game.TargetedRings - 1))
+            seat.Do(() => seat.Get<GameModel>().AddRingCollected(ada, colour));
+        table.Advance(10);
+        AskForRing(table, seat, seat.Game.Categories.FindIndex(category => category.CategoryColor == Constants.COLOR_ORANGE));
+        SelectAnswer(table, seat, isRight: true);
+        seat.Tap("LockIn");
+        table.Advance(4);
+        Interrupt(table, seat, Cut.LostRoom);
+        GoOn(table, seat, atMost: 40);
+        seat.WaitFor<FinalRoundQuestionView>(40);
+        table.Advance(12);
+
+        var time = seat.Get<FinalRoundModel>().FinalRoundData!.TotalTime;
+        Interrupt(table, seat, Cut.Killed);
+        seat.WaitFor<FinalRoundQuestionView>(20);
+        var round = seat.Get<FinalRoundModel>().FinalRoundData!;
+        Assert.Equal((ada, 1), (seat.Game.CurrentPlayer.UserId, seat.Game.CurrentPlayer.FinalRoundAttempts));
+        Assert.InRange(round.TotalTime, time - 1, time + 5);
+
+        table.Advance(4);
+        round = seat.Get<FinalRoundModel>().FinalRoundData!;
+        round.TotalTime = 1;
+        table.Until(() => seat.Get<TimesUpView>().InputActive, 8, "The end of the time");
+        table.Advance(2);
+        seat.Do(seat.Get<TimesUpView>().CloseView);
+        table.Advance(0.1);
+        Interrupt(table, seat, Cut.Killed);
+        seat.WaitFor<SelectQuestionView>(20);
+        Assert.NotEqual(ada, seat.Game.CurrentPlayer.UserId);
     }
 
     [Fact]
@@ -123,16 +157,8 @@ public sealed class VerdictTests
 
         // The guest is away when a ring question is judged.
         table.Advance(9);
-        host.Tap("RingQuestion");
-        table.Until(Both<SelectRingQuestionView>, 10, "The choice of the ring");
-        table.Advance(3);
-        host.Get<RingsModel>().Force(RingType.SingleChoiceText);
-        host.Tap(host.Game.Categories[1].Category);
-        table.Until(Both<RingSingleChoiceTextView>, 20, "The ring question");
-        table.Advance(8);
-        var question = host.Get<RingSingleChoiceTextModel>().RingData!.RingData!;
-        host.Do(() => host.Get<RingSingleChoiceTextController>().SelectAnswer(question.Options[question.Answer[0]]));
-        table.Advance(1);
+        AskForRing(table, host, 1);
+        SelectAnswer(table, host, isRight: true);
         guest.LoseRoom();
         host.Tap("LockIn");
         table.Until(() => guest.Get<RingSingleChoiceTextView>().InputActive, 25, "The return of the guest");
@@ -158,23 +184,31 @@ public sealed class VerdictTests
         return seat;
     }
 
+    private static void AskForRing(AppTable table, AppSeat seat, int category)
+    {
+        if (!seat.Get<SelectRingQuestionView>().InputActive)
+            seat.Tap("RingQuestion");
+        seat.WaitFor<SelectRingQuestionView>();
+        table.Advance(2);
+        seat.Get<RingsModel>().Force(RingType.SingleChoiceText);
+        seat.Tap(seat.Game.Categories[category].Category);
+        seat.WaitFor<RingSingleChoiceTextView>(20);
+        table.Advance(8);
+    }
+
+    private static void SelectAnswer(AppTable table, AppSeat seat, bool isRight)
+    {
+        var question = seat.Get<RingSingleChoiceTextModel>().RingData!.RingData!;
+        seat.Do(() => seat.Get<RingSingleChoiceTextController>().SelectAnswer(question.Options[isRight ? question.Answer[0] : question.Answer[0] == 0 ? 1 : 0]));
+        table.Advance(1);
+    }
+
     /// <summary>Comes back, and goes on to the next turn.</summary>
     /// <returns>The points of Ada and Ben, and whose turn it is.</returns>
     private static string Interrupted(AppTable table, AppSeat seat, double moment, Cut cut)
     {
         table.Advance(moment);
-        if (cut is Cut.LostRoom)
-        {
-            seat.LoseRoom();
-            table.Until(() => seat.Get<HomeRegisteredView>().IsVisible, 2, "The loss");
-            // What lay above the question takes its leave.
-            table.Advance(1);
-        }
-        else
-        {
-            seat.Device.Restart(isKilled: cut is Cut.Killed);
-            seat.Open();
-        }
+        Interrupt(table, seat, cut);
         bool IsAtTurn() => seat.Get<SelectQuestionView>().InputActive || seat.Get<SelectRingQuestionView>().InputActive || seat.Get<LeaderboardView>().InputActive;
         table.Until(() => IsAtTurn() || seat.Sees("Next"), 40, "The way on");
         if (!IsAtTurn())
@@ -190,9 +224,23 @@ public sealed class VerdictTests
         return standing + " after the standings";
     }
 
-    private static void GoOn(AppTable table, AppSeat seat)
+    private static void Interrupt(AppTable table, AppSeat seat, Cut cut)
     {
-        table.Until(() => seat.Sees("Next"), 12, "The way on");
+        if (cut is Cut.LostRoom)
+        {
+            seat.LoseRoom();
+            table.Until(() => seat.Get<HomeRegisteredView>().IsVisible, 2, "The loss");
+            // What lay above the question takes its leave.
+            table.Advance(1);
+            return;
+        }
+        seat.Device.Restart(isKilled: cut is Cut.Killed);
+        seat.Open();
+    }
+
+    private static void GoOn(AppTable table, AppSeat seat, double atMost = 12)
+    {
+        table.Until(() => seat.Sees("Next"), atMost, "The way on");
         table.Advance(3);
         seat.Tap("Next");
     }

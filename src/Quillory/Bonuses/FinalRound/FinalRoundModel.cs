@@ -101,6 +101,7 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IF
         round.SelectQuestionData = ChooseQuestion();
         if (player is not null && age.QuestionsCounter is { Count: > 0 } counts)
             round.TotalQuestions = counts[Math.Clamp(player.FinalRoundAttempts, 1, counts.Count) - 1];
+        game.FinalRoundBegun();
         initialized.Send();
     }
 
@@ -213,6 +214,8 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IF
         }
         if (round.TotalCorrectAnswer == round.TotalQuestions)
             StopCountdown();
+        // Before the game is saved with it, so that neither is counted without the other.
+        Report(round);
         if (CurrentPlayer is not null)
             game.AnswerFinalRoundQuestion(question, isRight);
         completedQuestion.Send(Json, isRight);
@@ -275,8 +278,8 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IF
             return;
         if (round.IsQuestionCompleted)
             UpdateFinalRound();
-        else if (round is { IsAnswerSelected: true, SelectedAnswer.Length: > 0, SelectQuestionData: { } question })
-            completedQuestion.Send(Json, round.SelectedAnswer == question.CorrectAnswer);
+        else if (round is { IsAnswerSelected: true, SelectedAnswer.Length: > 0 })
+            CompleteQuestion();
     }
 
     /// <summary>The screen is gone.</summary>

@@ -7,6 +7,7 @@ using Quillory.Questions;
 using Quillory.Remote;
 using Quillory.Shell;
 using Quillory.Shell.Audio;
+using Quillory.Shell.Overlays;
 using Quillory.Shell.Settings;
 using Quillory.Shell.Views;
 using Quillory.Shell.Widgets;
@@ -26,7 +27,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
     private TextSizeUpdater textSizeUpdater = null!;
     private Typewriter titleAnimation = null!;
     private Sequence? showQuestion;
-    private Timer? populating, updating;
+    private Timer? starting, populating, updating;
     private int fullTime, shownRightAnswers;
 
     public override string StateName => States.FinalRoundView;
@@ -71,7 +72,16 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
         Arrange();
         pressure.Prepare();
         populating = After(BeforeQuestion, PopulateQuestion);
-        After(0, FinalRoundModel.StartFinalRound);
+        starting = After(0, StartOnceSeen);
+    }
+
+    /// <summary>Nobody loses time while the loading overlay of a return covers the question.</summary>
+    private void StartOnceSeen()
+    {
+        if (Scene.Find<LoadingView>() is { IsVisible: true })
+            starting = After(0, StartOnceSeen);
+        else
+            FinalRoundModel.StartFinalRound();
     }
 
     public override void ViewAppeared()
@@ -84,6 +94,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
     protected override void Left()
     {
         FinalRoundController.Reset();
+        starting?.Cancel();
         populating?.Cancel();
         updating?.Cancel();
         showQuestion?.Kill();

@@ -5,7 +5,7 @@ namespace Quillory.Online;
 // Without a record nothing is recorded. Where only the host records, the others' screens may call all the same.
 public sealed partial class ReconnectModel
 {
-    /// <summary>As much of its turn's time a side gets back at most when the host was killed.</summary>
+    /// <summary>A side gets at most so much of its time back when the host was killed.</summary>
     private const int SecondsBetweenWrites = 5;
 
     /// <summary>A new game begins.</summary>
@@ -126,16 +126,23 @@ public sealed partial class ReconnectModel
     /// <summary>Host.</summary>
     public void SetGoldenQuestionData(GoldenQuestionData? data) => Tell(sync => sync.GoldenQuestionData = data);
 
-    // Seconds left, noted at each tick: they travel with the next change.
+    // Seconds left, noted at each tick: they travel with the next change. The other devices hear the ticks anyway.
 
     /// <summary>Host.</summary>
-    public void SetTurnTimer(int timer) => Note(sync => sync.TurnTime = timer);
+    public void SetTurnTimer(int timer) => NoteTime(timer, sync => sync.TurnTime = timer);
 
     /// <summary>Host.</summary>
-    public void SetFinalRoundTimer(int timer) => Note(sync => sync.FinalRoundData?.TotalTime = timer);
+    public void SetFinalRoundTimer(int timer) => NoteTime(timer, sync => sync.FinalRoundData?.TotalTime = timer);
 
     /// <summary>Host.</summary>
-    public void SetGoldenQuestionTimer(int timer) => Note(sync => sync.GoldenQuestionTime = timer);
+    public void SetGoldenQuestionTimer(int timer) => NoteTime(timer, sync => sync.GoldenQuestionTime = timer);
+
+    private void NoteTime(int seconds, Action<SyncData> change)
+    {
+        Note(change);
+        if (IsHost && seconds % SecondsBetweenWrites == 0)
+            file.Save(Serialization.SerializeReconnectData(ReconnectData!));
+    }
 
     /// <summary>Host: no activity of the game is left.</summary>
     public void ResetGameData() => Tell(sync =>
@@ -167,14 +174,6 @@ public sealed partial class ReconnectModel
             return;
         Tell(sync => (sync.TurnPlayerUserId, sync.TurnTime, sync.RoundsPlayed) = (player.UserId, data.TurnTimer, data.RoundsPlayed));
         file.Flush();
-    }
-
-    private void TimePassed(int seconds)
-    {
-        SetTurnTimer(seconds);
-        // The other devices hear each tick anyway.
-        if (seconds % SecondsBetweenWrites == 0 && IsHost)
-            file.Save(Serialization.SerializeReconnectData(ReconnectData!));
     }
 
     private void RoundStarted(Player player, bool isFinalRound) => NextPlayerSet(player);

@@ -41,7 +41,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
         game.OnNextPlayerSet += NextPlayerSet;
         game.OnSkipAssist += QuestionSkipped;
         game.OnGameTimeout += TellAsHost;
-        game.OnTurnTimerUpdate += TimePassed;
+        game.OnTurnTimerUpdate += SetTurnTimer;
         game.OnGameSaved += GameSaved;
     }
 
@@ -82,7 +82,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
         game.OnNextPlayerSet -= NextPlayerSet;
         game.OnSkipAssist -= QuestionSkipped;
         game.OnGameTimeout -= TellAsHost;
-        game.OnTurnTimerUpdate -= TimePassed;
+        game.OnTurnTimerUpdate -= SetTurnTimer;
         game.OnGameSaved -= GameSaved;
     }
 

@@ -49,11 +49,6 @@ public sealed partial class QuestionView
     protected override void MoveToNextTurnEvent(string viewName)
     {
         answerSequence?.Kill();
-        if (PhotonController.IsHost)
-        {
-            ReconnectController?.SetReconnectTurnPlayer(GameData.CurrentPlayer.UserId);
-            ReconnectController?.SetTurnTimer(GameData.TurnTimer);
-        }
         base.MoveToNextTurnEvent(viewName);
     }
 
