@@ -20,13 +20,7 @@ public abstract partial class RingQuestionBaseView
         Scene.Log.Information($"OnCompleted: NextViewSegue={NextViewSegue?.targetView?.Name ?? "null"}, IsFinalRound={GameData.IsFinalRound}, "
             + $"IsFinalRoundActivated={GameModel.IsFinalRoundActivated()}, IsHost={PhotonController.IsHost}, Rings={GameData.CurrentPlayer?.CollectedRings?.Count ?? -1}");
         if (!IsDecided)
-            // Decided before this device came back.
-            if (GameData.Verdict?.Next == States.LeaderboardView)
-                Lead(SegueToLeaderboardView);
-            else if (GameData.IsFinalRound || GameModel.IsFinalRoundActivated())
-                SendFinalRoundStartedEvent(true);
-            else
-                SendTurnStartedEvent(false);
+            LeadAsDecided(GameData.Verdict?.Next ?? (GameModel.IsFinalRoundActivated() ? States.QuestionIntroView : null));
         OnceDecided(() => Leave(NextViewSegue!));
     }
 
