@@ -15,6 +15,9 @@ public sealed partial class PhotonModel
     /// <summary>The sides of the game that is played here; null before there is one.</summary>
     public Func<List<Player>?> Sides { get; set; } = () => null;
 
+    /// <summary>Host: the view that its last decision leads to. Null while there is nothing to lead on from, empty while nothing is decided.</summary>
+    public Func<string>? NextView { get; set; }
+
     // Raised in another moment than their calls arrive, or without a call.
     public event Action<int[]>? SetRemotePlayersEvent;
     public event Action? StartNewRoundEvent;
@@ -116,8 +119,8 @@ public sealed partial class PhotonModel
         // Requests that the host passes on to all. Its own event comes behind everybody's.
         SubmitAnswer.Received += SelectAnswer.Send;
         SelectRingQuestion.Received += MoveToRingQuestion.Send;
-        ButtonNextPlayerTappedEvent.Received += SendNextPlayerTurn.Send;
-        ButtonContinuePlayerTappedEvent.Received += SendContinuePlayerTurn.Send;
+        ButtonNextPlayerTappedEvent.Received += view => SendNextPlayerTurn.Send(HostsWay(view));
+        ButtonContinuePlayerTappedEvent.Received += view => SendContinuePlayerTurn.Send(HostsWay(view));
         SelectBoardType.Received += SendBoardType.Send;
         SelectVitualBoard.Received += MoveToVirtualBoard.Send;
         SelectBoardCategory.Received += ChooseBoardCategory.Send;
@@ -138,6 +141,9 @@ public sealed partial class PhotonModel
         };
         SelectRemotePlayer.Received += TakeClaim;
     }
+
+    /// <summary>Whoever tapped, everybody goes where the host goes.</summary>
+    private string HostsWay(string view) => NextView?.Invoke() is { Length: > 0 } own ? own : view;
 
     private void TakeClaim(int[] playerIds)
     {

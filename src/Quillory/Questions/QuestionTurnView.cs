@@ -53,6 +53,8 @@ public abstract class QuestionTurnView : TurnView
     {
         (NextViewSegue, isFinalRoundLoading, lateMove) = (null, false, null);
         base.ViewWillAppear(sourceView);
+        PhotonModel.NextView = () => NextViewName;
+        Visit.AtEnd(() => PhotonModel.NextView = null);
     }
 
     protected override void Lead(UISegue segue) => NextViewSegue = segue;
@@ -123,6 +125,7 @@ public abstract class QuestionTurnView : TurnView
     protected virtual void MoveToNextTurnEvent(string viewName)
     {
         Scene.Log.Information($"MoveToNextTurnEvent {viewName}");
+        FollowHost(viewName);
         OnceDecided(() =>
         {
             Leave(NextViewSegue!);
@@ -130,7 +133,20 @@ public abstract class QuestionTurnView : TurnView
         });
     }
 
-    protected virtual void ContinueTurnEvent(string viewName) => OnceDecided(() => Leave(NextViewSegue!));
+    protected virtual void ContinueTurnEvent(string viewName)
+    {
+        FollowHost(viewName);
+        OnceDecided(() => Leave(NextViewSegue!));
+    }
+
+    /// <summary>This device may have missed the decision, or may know less of the side in turn: what the host names counts.</summary>
+    private void FollowHost(string viewName)
+    {
+        // An intro needs its clip first.
+        if (!PhotonController.IsHost && !isFinalRoundLoading && viewName != NextViewName
+            && Array.Find(Ways, way => way != SegueToQuestionIntroView && way.targetView?.Name == viewName) is { } way)
+            NextViewSegue = way;
+    }
 
     /// <summary>The host has another question than this device shows: its media didn't load there.</summary>
     private void SetQuestionDataEvent(string json)

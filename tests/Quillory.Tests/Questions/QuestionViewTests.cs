@@ -68,6 +68,8 @@ public sealed class QuestionViewTests
         Assert.True(guest.Get<NotYourTurnView>().IsVisible);
         Assert.Equal("DDDD", guest.Looks);
 
+        // This device has missed that the side has had its ring question. It follows the host all the same.
+        other.Data.Players[1].IsSelectedRingQuestion = true;
         host.Tap("A");
         table.Until(() => table.Screens.All(screen => screen.Get<QuestionResultOverlayView>().IsVisible), atMost: 6);
         Assert.All(table.Screens, screen => Assert.Equal(("INCN", 2), (screen.Looks, screen.Data.CurrentPlayer.UserId)));
