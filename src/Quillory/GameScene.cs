@@ -105,6 +105,7 @@ public static class GameScene
     {
         var storyboard = scene.Root.Add(new UIStoryboard { Name = "Main" });
         _ = new FocusRing(scene);
+        _ = new NativeMobileInput(storyboard);
         storyboard.OnViewShown += view => scene.Get<AnalyticsModel>().ProductMetrics.LogViewAppeared(view.Name);
 
         var home = storyboard.AddView(new HomeRegisteredView());

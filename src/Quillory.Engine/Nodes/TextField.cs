@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Quillory.Engine.Nodes;
 
 /// <summary>A box to write in. It has the keys while it is the scene's selected control.</summary>
-public class TextField : Box, ISelectable, IPointerDownHandler, IPointerClickHandler, IDragHandler, IScrollHandler
+public class TextField : Box, ISelectable, IPointerDownHandler, IPointerUpHandler, IPointerClickHandler, IDragHandler, IScrollHandler, IMenuHandler
 {
     private const float BlinkTime = 0.5f;
     private const float CaretWidth = 4;
@@ -27,6 +27,10 @@ public class TextField : Box, ISelectable, IPointerDownHandler, IPointerClickHan
     private int compositionCaret;
     private bool isInteractable = true;
     private bool isCaretLit;
+    /// <summary>Seconds until a finger that rests asks what can be done.</summary>
+    private const float RestTime = 0.5f;
+
+    private Scenes.Timer? resting;
     private Scenes.Timer? blink;
     private float? columnX;
 
@@ -136,6 +140,7 @@ public class TextField : Box, ISelectable, IPointerDownHandler, IPointerClickHan
         BorderColour = focusColour;
         ShowCaret();
         TellPlatform();
+        Parent?.FindAbove<ScrollView>()?.ScrollTo(this);
         OnSelected?.Invoke();
     }
 
@@ -212,13 +217,14 @@ public class TextField : Box, ISelectable, IPointerDownHandler, IPointerClickHan
             case Key.X when word:
                 return !Copy() || Change(editor.DeleteSelection);
             case Key.V when word:
-                return Change(() => editor.Insert(Scene.Platform.Clipboard));
+                Paste();
+                return true;
             case Key.Z when word && !select:
                 return Change(editor.Undo);
             case Key.Z or Key.Y when word:
                 return Change(editor.Redo);
             // Letters come as text: they must not set off a shortcut of the screen as well.
-            case Key.A or Key.C or Key.V or Key.X or Key.Y or Key.Z or Key.Space:
+            case Key.A or Key.B or Key.C or Key.D or Key.V or Key.X or Key.Y or Key.Z or Key.Space:
                 return true;
             default:
                 return false;
@@ -237,12 +243,23 @@ public class TextField : Box, ISelectable, IPointerDownHandler, IPointerClickHan
             SelectAll();
         else
             Move(() => editor.MoveTo(index));
+        resting?.Cancel();
+        resting = Life.After(RestTime, () => OnMenu(pointer), unscaled: true);
     }
 
+    public void OnPointerUp(PointerEvent pointer) => resting?.Cancel();
     public void OnPointerClick(PointerEvent pointer) { }
+
+    public void OnMenu(PointerEvent pointer)
+    {
+        if (!IsFocused)
+            Activate();
+        Scene.Keyboard.AskForMenu(this, pointer.Position);
+    }
 
     public void OnBeginDrag(PointerEvent pointer)
     {
+        resting?.Cancel();
         // A finger that moves up or down over a field of one line means the list around it.
         var way = pointer.Position - pointer.PressPosition;
         if (HasLines || MathF.Abs(way.Y) <= MathF.Abs(way.X) || Parent?.FindAbove<IDragHandler>() is not { } around)
@@ -373,9 +390,14 @@ public class TextField : Box, ISelectable, IPointerDownHandler, IPointerClickHan
         Deactivate();
     }
 
-    private bool Copy()
+    /// <summary>Something is selected, and it is no secret.</summary>
+    public bool CanCopy => editor.HasSelection && Content != TextContent.Password;
+
+    public void Paste() => Change(() => editor.Insert(Scene.Platform.Clipboard));
+
+    public bool Copy()
     {
-        if (!editor.HasSelection || Content == TextContent.Password)
+        if (!CanCopy)
             return false;
         Scene.Platform.Clipboard = editor.Selected;
         return true;

@@ -38,6 +38,29 @@ public sealed class Keyboard
 {
     public Node? Selected { get; private set; }
 
+    /// <summary>Touching this, too, leaves the keys where they are.</summary>
+    public Node? Companion { get; set; }
+
+    /// <summary>Whether the system shows a keyboard on the screen.</summary>
+    public bool IsOnScreen
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnScreenChanged?.Invoke(value);
+        }
+    }
+
+    public event Action<bool>? OnScreenChanged;
+
+    /// <summary>What can be done with a field was asked for, at this pixel (y up).</summary>
+    public event Action<TextField, System.Numerics.Vector2>? OnMenu;
+
+    internal void AskForMenu(TextField field, System.Numerics.Vector2 position) => OnMenu?.Invoke(field, position);
+
     /// <summary>Another control has the keys, or none.</summary>
     public event Action<Node?>? OnSelected;
 

@@ -8,6 +8,9 @@ public interface IPointerUpHandler { void OnPointerUp(PointerEvent pointer); }
 public interface IPointerClickHandler { void OnPointerClick(PointerEvent pointer); }
 public interface IPointerEnterHandler { void OnPointerEnter(PointerEvent pointer); }
 public interface IPointerExitHandler { void OnPointerExit(PointerEvent pointer); }
+/// <summary>The right button, or a finger that rests: what can be done here?</summary>
+public interface IMenuHandler { void OnMenu(PointerEvent pointer); }
+
 public interface IScrollHandler { void OnScroll(PointerEvent pointer); }
 
 public interface IDragHandler
@@ -53,6 +56,9 @@ public sealed class PointerEvent
 public enum PointerPhase
 {
     Move, Down, Up, Scroll, Leave,
+
+    /// <summary>The right button.</summary>
+    Menu,
 
     /// <summary>The system took the finger away: it lifts without a click.</summary>
     Cancel,
@@ -137,6 +143,9 @@ internal sealed class PointerDispatcher(Scene scene)
                 pointer.ScrollDelta = scroll;
                 Above<IScrollHandler>(pointer.Over)?.OnScroll(pointer);
                 break;
+            case PointerPhase.Menu:
+                Above<IMenuHandler>(pointer.Over)?.OnMenu(pointer);
+                break;
             case PointerPhase.Move or PointerPhase.Leave:
                 Drag(pointer);
                 break;
@@ -195,7 +204,7 @@ internal sealed class PointerDispatcher(Scene scene)
         clicks = click is not null && click == lastClicked && scene.UnscaledTime - lastClick < DoubleClickTime ? clicks + 1 : 1;
         (pointer.ClickCount, lastClicked, lastClick) = (clicks, click, scene.UnscaledTime);
         // Touching anything but the field that is being edited ends the editing.
-        if (scene.Keyboard.Selected is { } selected && pointer.Over?.IsBelow(selected) != true)
+        if (scene.Keyboard.Selected is { } selected && pointer.Over?.IsBelow(selected) != true && (scene.Keyboard.Companion is not { } companion || pointer.Over?.IsBelow(companion) != true))
             scene.Keyboard.Select(null);
         pointer.ClickTarget = click;
         pointer.DragTarget = Above<IDragHandler>(pointer.Over) as Node;

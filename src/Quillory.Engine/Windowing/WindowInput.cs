@@ -25,6 +25,13 @@ internal sealed class WindowInput(Scene scene)
                 isMouseDown = e.button.down;
                 Mouse(isMouseDown ? PointerPhase.Down : PointerPhase.Up, e.button.x, e.button.y);
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.which != SDL_TOUCH_MOUSEID && e.button.Button == SDLButton.SDL_BUTTON_RIGHT:
+                Mouse(PointerPhase.Menu, e.button.x, e.button.y);
+                break;
+            case SDL_EventType.SDL_EVENT_SCREEN_KEYBOARD_SHOWN or SDL_EventType.SDL_EVENT_SCREEN_KEYBOARD_HIDDEN:
+                var isShown = e.Type == SDL_EventType.SDL_EVENT_SCREEN_KEYBOARD_SHOWN;
+                scene.Post(() => scene.Keyboard.IsOnScreen = isShown);
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when e.wheel.which != SDL_TOUCH_MOUSEID:
                 scene.Pointers.Send(PointerPhase.Scroll, e.wheel.mouse_x * PixelDensity, e.wheel.mouse_y * PixelDensity, 0, e.wheel.x, e.wheel.y);
                 break;

@@ -113,6 +113,47 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_field_offers_copy_and_paste_where_it_is_held()
+    {
+        var field = new TextField(Fonts.Input) { Value = "Ada" }.High(120);
+        var password = new TextField(Fonts.Input) { Value = "secret", Content = TextContent.Password }.High(120);
+        _ = new NativeMobileInput(Put(new Column(200, field, password)));
+        void Menu(TextField on, PointerPhase phase)
+        {
+            var point = on.CentreOnScreen;
+            device.Scene.Pointers.Send(phase, point.X, device.Scene.ScreenSize.Height - point.Y);
+            device.Scene.AdvanceBy(0.6);
+        }
+        IEnumerable<string> Offered() => device.Scene.Root.FindBelow<PushButton>().Select(button => button.Name);
+
+        Menu(field, PointerPhase.Down);
+        Assert.Equal(["Input.Paste"], Offered());
+        Menu(field, PointerPhase.Up);
+        field.SelectAll();
+        Menu(field, PointerPhase.Menu);
+        Assert.Equal(["Input.Copy", "Input.Paste"], Offered());
+        device.Tap(device.Scene.Root.FindBelow<PushButton>().First());
+        Assert.Equal(("Ada", true, 0), (device.Platform.Clipboard, field.IsFocused, Offered().Count()));
+        device.Platform.Clipboard = "Ben";
+        Menu(field, PointerPhase.Menu);
+        device.Tap(device.Scene.Root.FindBelow<PushButton>().Last());
+        Assert.Equal("Ben", field.Value);
+
+        password.Activate();
+        password.SelectAll();
+        Menu(password, PointerPhase.Menu);
+        Assert.Equal(["Input.Paste"], Offered());
+    }
+
+    [Theory]
+    [InlineData(1500, 100, 2000, 1000, 0)]
+    [InlineData(100, 100, 2000, 1000, 560)]
+    [InlineData(100, 100, 1000, 2000, 860)]
+    [InlineData(-2000, 100, 1000, 2000, 1400)]
+    public void A_field_moves_as_far_above_the_keyboard_as_it_must(float centre, float height, float width, float screen, float movement) =>
+        Assert.Equal(movement, NativeMobileInput.MovementFor(centre, height, new(width, screen)));
+
+    [Fact]
     public void Escape_enter_and_letters_press_the_uppermost_key_that_is_meant()
     {
         device.Platform.IsFullscreen = true;

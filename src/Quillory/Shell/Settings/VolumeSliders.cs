@@ -14,9 +14,9 @@ public sealed class VolumeSliders : Node
     public VolumeSliders()
     {
         Add(new Column(28,
-            Line("Home.Music", "music-on", musicSlider = new Slider()),
-            Line("Home.Effects", "sound-on", sfxSlider = new Slider()),
-            Line("Home.VoiceChat", "microphone-on", chatSlider = new Slider())).Fill());
+            Line("Home.Music", "music-on", musicSlider = new Slider { HasMuteHandle = true }),
+            Line("Home.Effects", "sound-on", sfxSlider = new Slider { HasMuteHandle = true }),
+            Line("Home.VoiceChat", "microphone-on", chatSlider = new Slider { HasMuteHandle = true })).Fill());
         PreferredHeight = 3 * 124 + 2 * 28;
     }
 

@@ -1,3 +1,4 @@
+using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Shell.Look;
@@ -8,7 +9,8 @@ namespace Quillory.Shell.Widgets;
 public class Slider : Node, IPointerDownHandler, IDragHandler
 {
     private readonly Box filled;
-    private readonly Node knob;
+    private readonly Box knob;
+    private readonly Image mute;
     private float value;
 
     public Slider(float least = 0, float most = 1, bool isWhole = false)
@@ -20,7 +22,19 @@ public class Slider : Node, IPointerDownHandler, IDragHandler
         Add(new Box { Colour = Palette.Midnight, Radius = 14 }.High(28).Across(0.5f));
         filled = Add(new Box { Colour = Palette.AccentLight, ColourBelow = Palette.Accent, Radius = 14 }.Size(0, 28).At(0, 0.5f));
         knob = Add(new Box { Colour = Palette.White, Radius = 40, Border = 10, BorderColour = Palette.Accent, Shadow = new(Palette.Shadow, 18, 8) }.Size(80, 80).CentredAt(0, 0.5f));
+        mute = knob.Add(new Image(Scene.Get<PictureLibrary>().Icon("cross")) { Tint = Palette.InkSoft }.Fill(20, 20, 20, 20));
         ShowValue();
+    }
+
+    /// <summary>At 0 the handle says that there is nothing.</summary>
+    public bool HasMuteHandle
+    {
+        get;
+        init
+        {
+            field = value;
+            ShowValue();
+        }
     }
 
     public float Least { get; }
@@ -52,6 +66,8 @@ public class Slider : Node, IPointerDownHandler, IDragHandler
         var reach = MathF.Max(0, Width - 80) * part;
         knob.X = 40 + reach;
         filled.SizeDelta = new(40 + reach, 28);
+        mute.IsShown = HasMuteHandle && value == 0;
+        knob.BorderColour = mute.IsShown ? Palette.InkSoft : Palette.Accent;
     }
 
     protected override void OnResized() => ShowValue();
