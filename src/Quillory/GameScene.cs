@@ -125,7 +125,7 @@ public static class GameScene
         storyboard.AddView(new HowToPlayOverlayView());
         storyboard.AddView(new NeedHelpView());
         storyboard.AddView(new SupportView());
-        storyboard.AddView(new LeagueTableView { RulesView = rules, SupportView = storyboard.AddView(new SupportOverlayView()) });
+        storyboard.AddView(new LeagueTableView { ShopView = scene.Get<ShopView>(), RulesView = rules, SupportView = storyboard.AddView(new SupportOverlayView()) });
         storyboard.AddView(new InboxView());
         storyboard.AddView(new MessageView());
         scene.Get<SelectCategoriesView>().SegueToPurchaseCategoryView.targetView = storyboard.AddView(new PurchaseCategoryView());

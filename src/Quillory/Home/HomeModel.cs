@@ -11,6 +11,13 @@ public sealed class HomeModel : SceneObject
 
     public event Action? OnShowInstructions;
 
+    /// <summary>The home of somebody with an account shows; one without; neither.</summary>
+    public event Action? OnUpdateAnimatedBackgroundPosition, OnUpdateUnregisteredAnimatedBackgroundPosition, OnResetAnimatedBackgroundPosition;
+
+    public void SetInitState() => OnUpdateAnimatedBackgroundPosition?.Invoke();
+    public void SetUnregisterInitState() => OnUpdateUnregisteredAnimatedBackgroundPosition?.Invoke();
+    public void ResetAnimatedBackgroundPosition() => OnResetAnimatedBackgroundPosition?.Invoke();
+
     /// <summary>Between those screens the way back stays what it was: it would go round in circles.</summary>
     public void SetBackView(UIView view)
     {

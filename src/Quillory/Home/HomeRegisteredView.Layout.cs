@@ -16,7 +16,7 @@ public sealed partial class HomeRegisteredView
     private UIHomeContent homeContent = null!;
     private Text version = null!;
 
-    protected override Node Backdrop() => new NightSky();
+    protected override Node Backdrop() => new AnimatedBackgroundView();
 
     protected override Node Layout() => new Node(
         version = new Text(Fonts.Small) { IsPlain = true, Align = TextAlign.Left, Alpha = 0.6f }.Size(400, 50).At(0, 1, 216, -79),

@@ -79,6 +79,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
+        Scene.Get<HomeModel>().SetInitState();
         var (home, instructions, setup) = (Scene.Get<HomeModel>(), Scene.Get<InstructionsModel>(), Scene.Get<GameSetupModel>());
         Hear(ShowSavedGame, heard => Game.OnGameSaveDeleted += heard, heard => Game.OnGameSaveDeleted -= heard);
         Hear(ShowAdverts, heard => Adverts.OnAdvertisementsLoaded += heard, heard => Adverts.OnAdvertisementsLoaded -= heard);
@@ -107,6 +108,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
 
     protected override void Left()
     {
+        Scene.Get<HomeModel>().ResetAnimatedBackgroundPosition();
         newGame.Cancel();
         rejoin?.End();
         post.End();

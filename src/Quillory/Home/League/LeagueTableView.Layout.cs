@@ -11,6 +11,7 @@ public sealed partial class LeagueTableView
     private const float MostWidth = 2500, HeadDepth = 212, TabsHeight = 116;
 
     private UITabButton ButtonPlayers = null!, ButtonTeams = null!;
+    private Text LanguangeCode = null!;
     private Label PlayersHeader = null!, NoDataText = null!;
     private UIList LeagueList = null!;
     private ScrollView scroll = null!;
@@ -21,7 +22,9 @@ public sealed partial class LeagueTableView
     protected override Node Layout() => new Node(
         new IconButton(Pictures.Icon("back"), "Back", ButtonBackTapped).At(0, 1, 64, -44),
         new Label(Fonts.Title, "Home.LeagueTable") { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(HeadDepth).Across(1, 560, 560),
+        LanguangeCode = new Text(Fonts.Small) { IsPlain = true, Align = TextAlign.Left, Alpha = 0.6f }.Size(200, 50).At(0, 1, 216, -79),
         new UIHeaderButtons(
+            new IconButton(Pictures.Icon("categories"), "Shop", ButtonShopTapped),
             new IconButton(Pictures.Icon("rules"), "Rules", ButtonBookTapped),
             new IconButton(Pictures.Icon("help"), "Help", ButtonQuestionMarkTapped)).High(128).Across(1, 64, 64, -44),
         new Box { Colour = Palette.Card, Radius = 52 }.Size(760, TabsHeight).At(0.5f, 1, 0, -HeadDepth).With(

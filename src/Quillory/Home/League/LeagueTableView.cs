@@ -4,6 +4,7 @@ using Quillory.Engine.Scenes;
 using Quillory.Setup;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
 using Quillory.Shell.Views;
 
 namespace Quillory.Home;
@@ -11,16 +12,18 @@ namespace Quillory.Home;
 /// <summary>Who of the family has won most: all players who have played, or all teams.</summary>
 public sealed partial class LeagueTableView : UIView
 {
-    private readonly UISegue segueBack, segueToSupportView, segueToRules;
+    private readonly UISegue segueBack, segueToSupportView, segueToRules, segueToShop;
     private Lifetime? loading;
 
     public LeagueTableView()
     {
         segueBack = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushRight };
         segueToRules = new UISegue(this);
+        segueToShop = new UISegue(this);
         segueToSupportView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
     }
 
+    public required UIView ShopView { init => segueToShop.targetView = value; }
     public required UIView RulesView { init => segueToRules.targetView = value; }
     public required UIView SupportView { init => segueToSupportView.targetView = value; }
 
@@ -36,6 +39,9 @@ public sealed partial class LeagueTableView : UIView
     {
         base.ViewWillAppear(sourceView);
         segueBack.targetView = sourceView;
+        var settings = Scene.Get<SettingsModel>();
+        Hear(UpdateLanguageCode, heard => settings.OnLanguageUpdated += heard, heard => settings.OnLanguageUpdated -= heard);
+        UpdateLanguageCode(settings.SelectedLanguage);
         OnButtonPlayersTapped(true);
     }
 
@@ -80,6 +86,9 @@ public sealed partial class LeagueTableView : UIView
 
     private void ShowErrorGettingPlayersData(AlertData alert) => Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null);
 
+    private void UpdateLanguageCode(string code) => LanguangeCode.Value = code;
+
+    public void ButtonShopTapped() => Go(segueToShop);
     public void ButtonQuestionMarkTapped() => Go(segueToSupportView);
     public void ButtonBookTapped() => Go(segueToRules);
     public void ButtonBackTapped() => Go(segueBack);

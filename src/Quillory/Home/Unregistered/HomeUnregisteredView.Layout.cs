@@ -16,7 +16,7 @@ public sealed partial class HomeUnregisteredView
     private Box tint = null!;
     private GeniusCompany company = null!;
 
-    protected override Node Backdrop() => new NightSky();
+    protected override Node Backdrop() => new AnimatedBackgroundView();
 
     protected override Node Layout()
     {

@@ -63,6 +63,7 @@ public sealed partial class HomeUnregisteredView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
+        Scene.Get<HomeModel>().SetUnregisterInitState();
         var (home, setup, videos) = (Scene.Get<HomeModel>(), Scene.Get<GameSetupModel>(), Scene.Get<VideoModel>());
         Hear(ShowSavedGame, heard => Game.OnGameSaveDeleted += heard, heard => Game.OnGameSaveDeleted -= heard);
         Hear(OnLanguageUpdated, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
@@ -101,6 +102,7 @@ public sealed partial class HomeUnregisteredView : UIView
 
     protected override void Left()
     {
+        Scene.Get<HomeModel>().ResetAnimatedBackgroundPosition();
         rejoin?.End();
         // Nothing of it may run over the next screen.
         sequence?.Kill();

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Quillory.Engine.Nodes;
+using Quillory.Shell.Look;
+using Quillory.Shell.Widgets;
+using SkiaSharp;
+
+namespace Quillory.Home;
+
+/// <summary>The sky behind the two homes. Its light stands where the home that shows wants it.</summary>
+public sealed class AnimatedBackgroundView : Node
+{
+    private readonly HomeModel home;
+    private readonly Node viewRect;
+
+    public AnimatedBackgroundView()
+    {
+        home = Scene.Get<HomeModel>();
+        Add(new NightSky());
+        viewRect = Add(new Node(new Moonlight()) { TakesTaps = false });
+        home.OnUpdateAnimatedBackgroundPosition += OnUpdateAnimatedBackgroundPosition;
+        home.OnUpdateUnregisteredAnimatedBackgroundPosition += OnUpdateUnregisteredAnimatedBackgroundPosition;
+        home.OnResetAnimatedBackgroundPosition += OnResetAnimatedBackgroundPosition;
+    }
+
+    protected override void OnDestroyed()
+    {
+        home.OnUpdateAnimatedBackgroundPosition -= OnUpdateAnimatedBackgroundPosition;
+        home.OnUpdateUnregisteredAnimatedBackgroundPosition -= OnUpdateUnregisteredAnimatedBackgroundPosition;
+        home.OnResetAnimatedBackgroundPosition -= OnResetAnimatedBackgroundPosition;
+    }
+
+    private void OnUpdateAnimatedBackgroundPosition() => viewRect.Shift = new(625, 0);
+    private void OnUpdateUnregisteredAnimatedBackgroundPosition() => viewRect.Shift = new(0, 280);
+    private void OnResetAnimatedBackgroundPosition() => viewRect.Shift = Vector2.Zero;
+
+    private sealed class Moonlight : SoftLight
+    {
+        private const int Points = 128;
+
+        protected override SKImage MakeSmall()
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(Points, Points, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            surface.Canvas.Clear();
+            using var shader = SKShader.CreateRadialGradient(new(Points / 2f, Points / 2f), Points / 2f, [Palette.Glow.WithAlpha(70), Palette.Glow.WithAlpha(0)], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = shader };
+            surface.Canvas.DrawRect(0, 0, Points, Points, paint);
+            return surface.Snapshot();
+        }
+    }
+}
