@@ -18,7 +18,7 @@ internal sealed class FocusRing
             ring.Destroy();
         ring = control is null or TextField ? null : control.Add(new Box
         {
-            Border = 8, BorderColour = Palette.AccentLight, Radius = MathF.Min(52, control.Height / 2 + Gap), TakesTaps = false,
+            Colour = default, Border = 8, BorderColour = Palette.AccentLight, Radius = MathF.Min(52, control.Height / 2 + Gap), TakesTaps = false,
         }.Fill(-Gap, -Gap, -Gap, -Gap));
     }
 }
