@@ -135,6 +135,8 @@ public sealed class ReturnTests : IDisposable
             record.SetGoldenQuestionTimer(9);
             record.SetGoldenQuestionData(new() { Question = new() { Question = "Gold?" } });
             host.Controller.SaveGame();
+            // Records of earlier versions name the next side before the game does.
+            record.SetReconnectTurnPlayer(3);
         });
         table.Advance(1);
     }
