@@ -155,13 +155,16 @@ public sealed class VerdictTests
         table.Until(() => host.Get<QuestionView>().InputActive, 25, "The return of the host");
         GoOnTo<SelectQuestionView>();
 
-        // The guest is away when a ring question is judged.
+        // The guest is away when a ring question is judged, and the host while the words on it are read.
         table.Advance(9);
         AskForRing(table, host, 1);
         SelectAnswer(table, host, isRight: true);
         guest.LoseRoom();
         host.Tap("LockIn");
         table.Until(() => guest.Get<RingSingleChoiceTextView>().InputActive, 25, "The return of the guest");
+        table.Until(() => table.Seats.All(seat => seat.Sees("Next")), 25, "The words");
+        Interrupt(table, host, Cut.LostRoom);
+        table.Until(() => host.Get<RingSingleChoiceTextView>().InputActive, 25, "The return of the host");
         GoOnTo<SelectQuestionView>();
 
         // And when the round ends.

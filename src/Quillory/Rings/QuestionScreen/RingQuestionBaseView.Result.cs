@@ -34,6 +34,8 @@ public abstract partial class RingQuestionBaseView
     protected Sequence BeginReveal()
     {
         reveal?.Kill();
+        // A host that was away tells its verdict again, and the words on it closed when it was lost.
+        explanationShown = false;
         reveal = Sequence();
         if (Model.State!.IsWinner)
         {
