@@ -16,7 +16,7 @@ namespace Quillory.Online;
 /// submitted = View.Call("SubmitedAnswer", Way.TurnToHost, SubmitedAnswer);
 /// …
 /// started.Send();                  // host: when this returns, every handler has run here
-/// submitted.Send();         // runs at once when this device is the host
+/// submitted.Send();                // runs at once when this device is the host
 /// </code>
 /// </remarks>
 public abstract class HostActivity<TRecord> : SceneObject, IModel where TRecord : class

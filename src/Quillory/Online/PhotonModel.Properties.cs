@@ -124,8 +124,10 @@ public sealed partial class PhotonModel
 
     public GameData? GetGameDataFromRoom()
     {
-        var game = ReadGame();
+        GameData? game = null;
         ReconnectData? record = null;
+        if (GetPhotonRoomCustomProperties(PhotonData.compressedGameData) is byte[] bytes)
+            TryRead(() => Serialization.DecompressAndDeserialize(bytes), out game);
         if (GetPhotonRoomCustomProperties(PhotonData.reconnectGameData) is string json)
             TryRead(() => Serialization.DeserializeReconnectData(json), out record);
         if (game is not null && record is not null)
@@ -135,10 +137,6 @@ public sealed partial class PhotonModel
         IsReconnectionError = game is null;
         return game;
     }
-
-    /// <summary>The game as the host published it last.</summary>
-    internal GameData? ReadGame() =>
-        GetPhotonRoomCustomProperties(PhotonData.compressedGameData) is byte[] bytes && TryRead(() => Serialization.DecompressAndDeserialize(bytes), out var game) ? game : null;
 
     private void Restore(GameData game, ReconnectData record)
     {

@@ -74,10 +74,11 @@ public sealed class ViewSyncWatchguardTests : IDisposable
     }
 
     [Fact]
-    public void When_a_lost_host_is_back_on_another_screen_its_guests_come_along_at_once()
+    public void When_a_lost_host_is_back_its_guests_begin_anew_where_it_stands()
     {
         var (ada, ben) = (table.Host.Seat, table.Guests.First().Seat);
         table.Host.Do(ada.Model.StartNewGame);
+        Show(States.QuestionView);
         table.Advance(0.1);
         var code = ada.Model.Room;
         ada.Link.Drop();
@@ -85,7 +86,6 @@ public sealed class ViewSyncWatchguardTests : IDisposable
         Assert.Equal(0, Resyncs);
         ada.Do(room => room.JoinRoom(code));
         table.Advance(0.5);
-        ada.Do(_ => ada.Model.SetPhotonRoomCustomProperties(PhotonData.hostStateKey, States.LeaderboardView));
         ada.Do(room => room.SetMasterClientToNetwork());
         table.Advance(0.1);
         Assert.Equal((true, 1), (ben.Model.IsHostActive, Resyncs));

@@ -10,7 +10,7 @@ namespace Quillory.Bonuses;
 /// <summary>The phases of a bonus game. Each game adds its state, its input and its rules.</summary>
 /// <remarks>
 /// The host changes <see cref="HostActivity{TRecord}.Record"/> and calls <see cref="UpdateBonusGame"/>. Whatever it waits for, it waits for with
-/// <see cref="Wait"/>: that ends when the game does. Input is a call of its own: <c>tapped = View.Call("Tapped", Way.HostToAll, …)</c>.
+/// <see cref="Wait"/>: that ends when the game does. Input is a call of its own: <c>tapped = View.Call("Tapped", Way.TurnToHost, …)</c>.
 /// </remarks>
 public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, IBonusModel where TRecord : BonusGameData where TConfig : BonusConfigBase
 {

@@ -1,7 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Play;
 using Quillory.Remote;
 using Quillory.Shell;
 using Quillory.Shell.Views;
@@ -134,23 +133,9 @@ public sealed class ViewSyncWatchguard : SceneObject
     {
         var isBack = wasHostLost && !isHostLost;
         wasHostLost = isHostLost;
-        // The host may have gone back a step, or to another question.
-        if (isBack && !room.IsHost && !IsForceSyncInProgress && (IsElsewhere(out var expected, out var actual) || !HasHostsGame()))
-            ForceSync(expected, actual);
-    }
-
-    private bool HasHostsGame()
-    {
-        if (States.PreGameStates.Contains(room.HostState ?? "") || room.ReadGame() is not { } hosts || Scene.Find<GameModel>()?.GameData is not { } own)
-            return true;
-        return reconnect.ReconnectData?.SyncData.TurnPlayerUserId == own.CurrentPlayer?.UserId && Facts(hosts).SequenceEqual(Facts(own));
-
-        IEnumerable<int> Facts(GameData game) =>
-        [
-            // Between two questions the last one means nothing.
-            room.HostState == States.QuestionView ? game.CurrentQuestion?.QuestionMasterID ?? 0 : 0,
-            .. (game.Players ?? []).SelectMany(side => new[] { side.UserId, side.CollectedPoints, side.CollectedRings.Count }),
-        ];
+        // Meanwhile it may have gone back a step, and what lay over the screens here was taken away: everybody begins anew where it stands.
+        if (isBack && !room.IsHost && !IsForceSyncInProgress && room.HostState is { } state && !States.PreGameStates.Contains(state))
+            ForceSync(state, "");
     }
 
     private void ResyncCompleted(ReconnectData record)
