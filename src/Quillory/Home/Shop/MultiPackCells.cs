@@ -32,13 +32,15 @@ public sealed class UIMultiPackThumbnail : ThumbnailCell<MultiPackThumbnailData>
 /// <summary>The name of a category in a bundle.</summary>
 public sealed class UIMultiPackCategory : ListCell<MultiPackThumbnailData>
 {
-    private readonly Text category;
+    public const float LargestName = 50;
 
     public UIMultiPackCategory()
     {
         PreferredHeight = 68;
-        category = Add(new Text(Fonts.FormName with { Colour = Palette.Ink }) { Align = TextAlign.Left, MaxLines = 1, MinSize = 32, MaxSize = 50, IsPlain = true });
+        Category = Add(new Text(Fonts.FormName with { Colour = Palette.Ink }) { Align = TextAlign.Left, MaxLines = 1, MinSize = 27, MaxSize = LargestName, IsPlain = true });
     }
 
-    public override void Init(MultiPackThumbnailData data) => category.Value = data.CategoryName ?? "";
+    public Text Category { get; }
+
+    public override void Init(MultiPackThumbnailData data) => Category.Value = data.CategoryName ?? "";
 }

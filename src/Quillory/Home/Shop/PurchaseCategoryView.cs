@@ -9,6 +9,7 @@ using Quillory.Shell;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Look;
 using Quillory.Shell.Views;
+using Quillory.Shell.Widgets;
 
 namespace Quillory.Home.Shop;
 
@@ -112,6 +113,7 @@ public sealed partial class PurchaseCategoryView : UIView
             var half = (categories.Length + 1) / 2;
             multiPackCategoriesListLeft.Populate(categories[..half]);
             multiPackCategoriesListRight.Populate(categories[half..]);
+            new TextSizeUpdater(UIMultiPackCategory.LargestName, [.. multiPackCategories.FindBelow<UIMultiPackCategory>().Select(cell => cell.Category)]).UpdateFontSize();
         });
         Metrics?.LogMultiPackDetailShown(multiPack);
     }
