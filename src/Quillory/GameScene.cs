@@ -72,6 +72,7 @@ public static class GameScene
         AnalyticsController.Instance.Connect((ILogin)registration);
         AnalyticsController.Instance.Connect((IRegions)settings);
         var setup = SetupModels.AddTo(scene);
+        scene.Add(new PlayersImageCache());
         var players = scene.Add(new PlayersModel(api, store));
         scene.Add(new PlayersController(players, registration, setup));
         var geniuses = scene.Add(new GeniusesInfoModel(scene.Get<GeniusesCatalogue>(), analytics.ProductMetrics));

@@ -18,9 +18,10 @@ public sealed class TestDevice : IDisposable
 
     /// <param name="id">Names the device to others.</param>
     /// <param name="network">The way to the services; without it the device has none of what needs them.</param>
+    /// <param name="opened">Adds to the scene, at every start of the app.</param>
     public TestDevice(
         int width = 1280, int height = 960, int seed = 1, string? id = null, Func<Scene, IDeviceFacts, IRoomConnection>? rooms = null,
-        Func<HttpTransport>? network = null, BackendSettings? backend = null, IMicrophone? microphone = null)
+        Func<HttpTransport>? network = null, BackendSettings? backend = null, IMicrophone? microphone = null, Action<Scene>? opened = null)
     {
         if (id is not null)
             File.WriteAllText(Path.Join(folder, "device-id"), id);
@@ -30,7 +31,10 @@ public sealed class TestDevice : IDisposable
             scene.Log.OnLine += (level, line) => Lines.Add((level, line));
             scene.Resize(width, height);
             using (scene.Enter())
+            {
                 new Device(AssetsFolder, folder, () => new SilentOutput(), ReadsAtOnce: true, network, backend, rooms, Microphone: microphone is null ? null : () => microphone).Open(scene);
+                opened?.Invoke(scene);
+            }
             return scene;
         };
         Scene = newScene();

@@ -16,9 +16,6 @@ internal static class BonusStages
     {
         var game = new SampleGame(scene, type: type).Data;
         BonusModels.AddTo(scene);
-        var storyboard = scene.Root.Add(new UIStoryboard());
-        storyboard.AddView(new ModalView());
-        storyboard.AddView(new LoadingView());
         return game;
     }
 

@@ -31,7 +31,7 @@ internal static class PrizeStages
         var model = scene.Get<TModel>();
         wish?.Invoke(model);
         model.InitBonus(config, true, 1);
-        scene.Show(view, new ModalView(), new LoadingView(), new SoundSettingsOverlayView());
+        scene.Show(view);
         // Alone, a game that is over begins anew.
         model.OnCompleted += () => scene.Root.Life.After(1, () =>
         {

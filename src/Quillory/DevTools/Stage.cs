@@ -1,6 +1,8 @@
-using System.Reflection;
 using Quillory.Engine.Scenes;
+using Quillory.Shell.Overlays;
+using Quillory.Shell.Settings;
 using Quillory.Shell.Views;
+using System.Reflection;
 
 namespace Quillory.DevTools;
 
@@ -36,12 +38,25 @@ public static class StageExtensions
     /// <summary>Puts views into the scene and shows the first of them.</summary>
     public static T Show<T>(this Scene scene, T view, params ReadOnlySpan<UIView> others) where T : UIView
     {
-        var storyboard = scene.Find<UIStoryboard>() ?? scene.Root.Add(new UIStoryboard());
+        var storyboard = scene.Storyboard();
         storyboard.AddView(view);
         foreach (var other in others)
             storyboard.Add(other);
         storyboard.initialView = view;
         storyboard.Begin();
         return view;
+    }
+
+    /// <summary>With what may come over every screen.</summary>
+    public static UIStoryboard Storyboard(this Scene scene)
+    {
+        if (scene.Find<UIStoryboard>() is { } known)
+            return known;
+        var storyboard = scene.Root.Add(new UIStoryboard());
+        storyboard.AddView(new LoadingView());
+        storyboard.AddView(new ToastNotificationView());
+        storyboard.AddView(new ModalView());
+        storyboard.AddView(new SoundSettingsOverlayView());
+        return storyboard;
     }
 }

@@ -23,7 +23,7 @@ internal sealed class ServerOutage : IDisposable
         api.OnServerOutageDetected += ServerOutageDetected;
     }
 
-    private ILoadingOverlay? Loading => life.Scene.Find<ILoadingOverlay>();
+    private ILoadingOverlay Loading => life.Scene.Get<ILoadingOverlay>();
 
     public void Dispose() => api.OnServerOutageDetected -= ServerOutageDetected;
 
@@ -49,7 +49,7 @@ internal sealed class ServerOutage : IDisposable
             return;
         // Whoever had covered the screen uncovers it. Over any other screen it would stay for ever.
         if (wasLoading)
-            Loading?.Show();
+            Loading.Show();
         wasLoading = false;
         var retries = unanswered.ToList();
         unanswered.Clear();

@@ -61,7 +61,7 @@ internal sealed class AppChecks(SceneObject home)
         if (!lowVolumeWarningShown && Ask(device => device.GetVolumeLevel() < LowVolume))
         {
             lowVolumeWarningShown = true;
-            Scene.Find<ToastNotificationView>()?.ShowSoundOn();
+            Scene.Get<ToastNotificationView>().ShowSoundOn();
         }
         if (IsStorageAlmostFull())
             Scene.Find<ModalView>()?.ShowStorageAlmostFullAlert();

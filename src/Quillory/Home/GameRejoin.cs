@@ -266,7 +266,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     }
 
     /// <summary>Something lies over the home: a menu, a question, the join code being typed.</summary>
-    private bool IsInUse => Scene.Find<UIStoryboard>()?.Views.Exists(view => view.IsVisible && view != home && view is not ToastNotificationView) == true;
+    private bool IsInUse => Scene.Get<UIStoryboard>().Views.Exists(view => view.IsVisible && view != home && view is not ToastNotificationView);
 
     private void LeaveOrTryAgain(string button)
     {
@@ -288,8 +288,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
 
     private void ShowLoading(bool isShown)
     {
-        if (Scene.Find<LoadingView>() is not { } loading)
-            return;
+        var loading = Scene.Get<LoadingView>();
         if (isShown)
             loading.Show();
         else

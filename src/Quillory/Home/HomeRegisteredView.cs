@@ -38,10 +38,10 @@ public sealed partial class HomeRegisteredView : HomeBaseView
 
     public UIView? NewGameSetupView { set => segueToNewGameSetupView.targetView = value; }
 
-    /// <summary>Takes over from here when the device is back in the room of its game. Without it the home offers no such game.</summary>
+    /// <summary>Takes over from here when the device is back in the room of its game.</summary>
     public UIView? ReconnectView { set => segueToReconnectView.targetView = value; }
 
-    /// <summary>Asks for the join code of another device's game. Without it the home doesn't offer that.</summary>
+    /// <summary>Asks for the join code of another device's game.</summary>
     public UIView? JoinGameOverlay { set => segueToJoinGameOverlay.targetView = value; }
 
     /// <summary>Where a device waits that is new to a game.</summary>
@@ -54,7 +54,6 @@ public sealed partial class HomeRegisteredView : HomeBaseView
 
     private VideoModel VideoModel => Scene.Get<VideoModel>();
     private GameModel Game => Scene.Get<GameModel>();
-    private bool CanReturn => segueToReconnectView.targetView is not null;
     private AdvertisementModel Adverts => Scene.Get<AdvertisementModel>();
     private ProductMetrics Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
 
@@ -64,7 +63,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         // Whoever has left a room, or lost it, starts here again.
         Scene.Get<PhotonModel>().OnGoToHome += _ =>
         {
-            Scene.Find<LoadingView>()?.Hide();
+            Scene.Get<LoadingView>().Hide();
             if (!IsVisited && InPlace == this)
                 ShowItself();
         };
@@ -88,7 +87,6 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         Hear(OnJustPlay, heard => setup.OnJustPlay += heard, heard => setup.OnJustPlay -= heard);
         ShowSavedGame();
         ShowAdverts(Adverts.AdvertisementsData);
-        joinButton.IsShown = segueToJoinGameOverlay.targetView is not null;
 
         var audio = AudioController.Instance;
         audio.StopOtherMusic(Constants.MUSIC_STARTSCREEN);
@@ -131,11 +129,11 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         company.Gather();
     }
 
-    internal void ShowSavedGame() => autoSaveButton.IsShown = CanReturn && Game.IsGameSaved();
+    internal void ShowSavedGame() => autoSaveButton.IsShown = Game.IsGameSaved();
 
     private void CheckSavedGame()
     {
-        if (CanReturn && !rejoin!.Resume())
+        if (!rejoin!.Resume())
             autoSaveButton.IsShown = false;
     }
 

@@ -32,7 +32,7 @@ internal static class HomeStages
     [Stage] static void Home(Scene scene)
     {
         var home = WithTabs(scene);
-        scene.Show(home, scene.Get<HomeTabs>()[TabMenu.Tab.GENIUSES], scene.Add(new SoundSettingsOverlayView()), scene.Add(new ModalView()));
+        scene.Show(home, scene.Get<HomeTabs>()[TabMenu.Tab.GENIUSES]);
     }
 
     /// <summary>Everything that the home can offer.</summary>
@@ -46,7 +46,7 @@ internal static class HomeStages
         var media = Path.Join(Path.GetDirectoryName(Assets.FindFolder()), "content", "media", "home");
         foreach (var (advertisement, picture) in new[] { (data.Banner, "banner"), (data.ButtonLeft, "categories"), (data.ButtonMiddle, "sounds"), (data.ButtonRight, "news") })
             (advertisement.Link, advertisement.Texture) = ("https://example.org", Picture.Decode(File.ReadAllBytes(Path.Join(media, picture + ".png")), out _));
-        scene.Show(home, scene.Add(new ModalView()));
+        scene.Show(home);
         // Not before: the home would go back into it by itself.
         scene.Get<SettingsStore>().Set(Constants.SAVED_GAME, "gameSaved");
         home.ShowSavedGame();

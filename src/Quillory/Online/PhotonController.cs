@@ -105,7 +105,7 @@ public sealed class PhotonController : SceneObject
     public void LeaveRoom()
     {
         if (IsHost && !model.IsFinishGame && GameData is { } data)
-            Scene.Find<AnalyticsModel>()?.GameSessionMetrics.LogGameAborted(data);
+            Scene.Get<AnalyticsModel>().GameSessionMetrics.LogGameAborted(data);
         model.LeaveRoom();
     }
 
@@ -184,7 +184,7 @@ public sealed class PhotonController : SceneObject
     public void SelectBoardType(Board.Type board)
     {
         model.SelectBoardType.Send(board);
-        Scene.Find<AnalyticsController>()?.ReportBoardTypeSelected(board);
+        Scene.Get<AnalyticsController>().ReportBoardTypeSelected(board);
     }
 
     public void SelectVitualBoard() => model.SelectVitualBoard.Send();
@@ -250,7 +250,7 @@ public sealed class PhotonController : SceneObject
         if (button == Constants.TERM_START_SCREEN)
             LeaveRoom();
         else if (!IsHostActive)
-            Scene.Find<LoadingView>()?.ShowWaiting("Online.WaitingForHost", LeaveRoom);
+            Scene.Get<LoadingView>().ShowWaiting("Online.WaitingForHost", LeaveRoom);
     }
 
     private void HostPlayerLeft()
@@ -294,8 +294,7 @@ public sealed class PhotonController : SceneObject
 
     private void Greet(params int[] playerIds)
     {
-        if (Scene.Find<ToastNotificationView>() is not { } toast)
-            return;
+        var toast = Scene.Get<ToastNotificationView>();
         var names = string.Join(", ", playerIds.Select(NameOf).Where(name => name is { Length: > 0 }));
         if (names.Length > 0)
             toast.ShowPlayerConnected(names);
@@ -309,8 +308,7 @@ public sealed class PhotonController : SceneObject
             return;
         if (!model.IsGameStart)
             model.RemoveRemotePlayer(deviceId);
-        if (Scene.Find<ToastNotificationView>() is not { } toast)
-            return;
+        var toast = Scene.Get<ToastNotificationView>();
         if (NameOf(playerId) is { Length: > 0 } name)
             toast.ShowPlayerDisconnected(name);
         else
@@ -325,6 +323,7 @@ public sealed class PhotonController : SceneObject
         ReconnectModel?.ClearReconnectData();
     }
 
+    // The rooms also work without screens.
     private void HideOverlays()
     {
         Scene.Find<ModalView>()?.Hide();
@@ -335,5 +334,5 @@ public sealed class PhotonController : SceneObject
     private void ShowError(string message) => Show(Constants.TERM_ERROR, message, null, Constants.TERM_OK);
 
     private void Show(string title, string message, Action<string>? onButton, params List<string> buttons) =>
-        Scene.Find<IAlerts>()?.ShowAlert(new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = buttons }, localise: true, onButton);
+        Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = buttons }, localise: true, onButton);
 }

@@ -135,5 +135,5 @@ public sealed partial class PhotonModel : RpcDispatcher, IModel, IRoom, IGameRoo
 
     private void Log(string message) => Scene.Log.Information(("[PhotonModel] " + message).Colored(LogColour));
 
-    private string Text(string term) => Scene.Find<Localisation>()?.Text(term) ?? term;
+    private string Text(string term) => Scene.Get<Localisation>().Text(term);
 }

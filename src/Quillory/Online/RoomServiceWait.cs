@@ -33,7 +33,7 @@ public sealed class RoomServiceWait(SceneObject screen)
         }
         (this.step, this.givenUp) = (step, givenUp);
         end = screen.After(Patience, GiveUp);
-        screen.Scene.Find<LoadingView>()?.Show();
+        screen.Scene.Get<LoadingView>().Show();
         rooms.OnServerConnected += Repeat;
     }
 
@@ -44,7 +44,7 @@ public sealed class RoomServiceWait(SceneObject screen)
         step = null;
         end?.Cancel();
         rooms.OnServerConnected -= Repeat;
-        screen.Scene.Find<LoadingView>()?.Hide();
+        screen.Scene.Get<LoadingView>().Hide();
     }
 
     private void Repeat() => Proceed(step!);

@@ -68,7 +68,7 @@ public sealed class UIMicrophoneButton : UIButton
     public override void OnPointerClick(PointerEvent pointer)
     {
         SetState(!isOn);
-        Scene.Find<AudioController>()?.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
         voice?.ManageTrasmitVoice(isOn);
         OnToggleSet?.Invoke(isOn);
     }

@@ -30,17 +30,17 @@ public static class LeaveGame
 
     private static void Go(Scene scene, Action? left)
     {
-        var loading = scene.Find<LoadingView>();
-        loading?.Show();
+        var loading = scene.Get<LoadingView>();
+        loading.Show();
         // The game is forgotten here only once the backend has it.
         scene.Get<GameController>().SaveGameToServer(() =>
         {
-            loading?.Hide();
+            loading.Hide();
             scene.Get<PhotonController>().LeaveRoom();
             left?.Invoke();
         }, alert =>
         {
-            loading?.Hide();
+            loading.Hide();
             scene.Get<IAlerts>().ShowAlert(alert, localise: false, null);
         });
     }

@@ -33,7 +33,7 @@ public abstract class TurnView : SettingsView, IReconnectableView
     protected VideoModel VideoModel => Scene.Get<VideoModel>();
     protected VideoController VideoController => Scene.Get<VideoController>();
     protected AudioController AudioController => Scene.Get<AudioController>();
-    protected IQuestionRecord? ReconnectController => Scene.Find<IQuestionRecord>();
+    protected ReconnectController ReconnectController => Scene.Get<ReconnectController>();
     protected GameData GameData => GameModel.GameData!;
     protected bool IsIndividual => GameData.PlayersType is Players.Type.Individual;
     protected string Text(string term) => Scene.Get<Localisation>().Text(term);
@@ -71,7 +71,7 @@ public abstract class TurnView : SettingsView, IReconnectableView
         UpdateReconnectData();
     }
 
-    public virtual void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
+    public virtual void UpdateReconnectData() => ReconnectController.SetReconnectState(StateName);
 
     /// <summary>The visit has begun: what else the screen hears.</summary>
     protected virtual void Subscribe() { }

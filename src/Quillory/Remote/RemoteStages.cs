@@ -21,7 +21,7 @@ internal static class RemoteStages
     {
         var home = HomeStages.Make(scene);
         home.JoinGameOverlay = overlay;
-        scene.Show(home, overlay, scene.Add(new PopupOverlayView()), scene.Add(new ModalView()), scene.Add(new LoadingView()));
+        scene.Show(home, overlay, scene.Add(new PopupOverlayView()));
         home.ButtonJoinGameTapped();
         scene.AdvanceBy(1);
         return overlay;
@@ -54,7 +54,7 @@ internal static class RemoteStages
         room.SetGameDataToRoom(game.Data);
         room.SetPhotonRoomCustomProperties(PhotonData.selectedPlayers, taken);
         scene.AdvanceBy(0.2);
-        scene.Show(new SelectRemotePlayerView(), scene.Add(new ModalView()));
+        scene.Show(new SelectRemotePlayerView());
     }
 
     [Stage] static void TwoSides(Scene scene) => Lobby(scene, 2);
@@ -83,7 +83,7 @@ internal static class RemoteStages
         new SampleGame(scene, type: type).Ask(QuestionStages.Japan, change);
         scene.Get<PhotonModel>().StartNewGame();
         var pad = new ControllerView();
-        return scene.Show(pad, scene.Add(new ModalView()), scene.Add(new LoadingView()), scene.Add(new NotYourTurnView(scene.Get<GameModel>())));
+        return scene.Show(pad, scene.Add(new NotYourTurnView(scene.Get<GameModel>())));
     }
 
     private static void Pad(Scene scene, Action<ControllerView> act, Game.Type type = Game.Type.Standard)

@@ -58,10 +58,9 @@ internal static class RingQuestionStages
     /// <summary>The screen with all that opens over it.</summary>
     public static T Show<T>(Scene scene, T view) where T : RingQuestionBaseView
     {
-        var storyboard = scene.Find<UIStoryboard>() ?? scene.Root.Add(new UIStoryboard());
+        var storyboard = scene.Storyboard();
         var screens = QuestionScreens.AddTo(storyboard).Question;
         storyboard.AddView(view);
-        storyboard.AddView(new RingAwardView());
         (view.SegueToExplanationView.targetView, view.SegueToQuestionResultOverlayView.targetView, view.SegueToTimesUpView.targetView) =
             (screens.SegueToExplanationView.targetView, screens.SegueToQuestionResultOverlayView.targetView, screens.SegueToTimesUpView.targetView);
         storyboard.initialView = view;

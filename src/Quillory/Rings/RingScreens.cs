@@ -10,7 +10,6 @@ public sealed record RingScreens(SelectRingQuestionView Choice, IReadOnlyList<Ri
     public static RingScreens AddTo(UIStoryboard storyboard, QuestionScreens turn)
     {
         var (scene, question) = (storyboard.Scene, turn.Question);
-        storyboard.AddView(new RingAwardView());
         var choice = storyboard.AddView(new SelectRingQuestionView());
         choice.SegueNext.targetView = turn.Intro;
         choice.SegueBack.targetView = turn.Choice;

@@ -131,5 +131,5 @@ public sealed class RingsModel(GameModel game, IReadOnlyList<IRingQuestionModel>
     private void HandOver(IRingQuestionModel model) => game.EndRingQuestion(model.State!.IsWinner, model.OnRingDataUpdated);
 
     private void Report(bool isRealRing, string type) =>
-        Scene.Find<AnalyticsModel>()?.QuestionsMetrics.LogRingQuestionServed(isRealRing, type, game.GameData?.CurrentPlayer?.SelectedRingCategoryId ?? 0);
+        Scene.Get<AnalyticsModel>().QuestionsMetrics.LogRingQuestionServed(isRealRing, type, game.GameData?.CurrentPlayer?.SelectedRingCategoryId ?? 0);
 }

@@ -41,7 +41,7 @@ public sealed class PrizeGamesTests : IDisposable
         wish?.Invoke(model);
         model.OnCompleted += () => completed++;
         model.InitBonus(config, true, 1);
-        var view = device.Scene.Show(new TView(), new ModalView(), new LoadingView());
+        var view = device.Scene.Show(new TView());
         device.Scene.AdvanceBy(3);
         return (model, view);
     }
@@ -145,7 +145,7 @@ public sealed class PrizeGamesTests : IDisposable
         var model = device.Scene.Get<QuizBombModel>();
         model.OnCompleted += () => completed++;
         using (device.Scene.Enter())
-            device.Scene.Show(new BonusQuizBombView(), new ModalView(), new LoadingView());
+            device.Scene.Show(new BonusQuizBombView());
         device.AdvanceUntil(() => completed == 1, atMost: 12);
     }
 

@@ -1,5 +1,6 @@
 using Quillory.Backend;
 using Quillory.Data;
+using Quillory.DevTools;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
@@ -73,15 +74,13 @@ internal sealed class LobbyTable : IDisposable
             Scene.Get<GameModel>().Init(_ => { }, (_, _) => { });
             Scene.Get<PlayersModel>().Init(_ => { }, (_, _) => { });
 
-            var storyboard = Scene.Root.Add(new UIStoryboard());
+            var storyboard = Scene.Storyboard();
             Elsewhere = storyboard.AddView(new PlainView { Name = "Elsewhere" });
             Lobby = storyboard.AddView(new PlayGameView());
             Choice = storyboard.AddView(new SelectRemotePlayerView());
             Choice.SegueToPlayGameView.targetView = Lobby;
             Leaderboard = storyboard.AddView(new LeaderboardView());
             Lobby.SegueToSelectQuestionView.targetView = Leaderboard.SegueToSelectQuestionView.targetView = Elsewhere;
-            storyboard.AddView(new LoadingView());
-            storyboard.AddView(new ModalView());
             storyboard.initialView = Elsewhere;
             storyboard.Begin();
             road = new UISegue(Elsewhere);

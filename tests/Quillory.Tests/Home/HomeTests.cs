@@ -41,7 +41,7 @@ public sealed class HomeTests : IDisposable
         (wizard, game, geniuses) = (new Elsewhere(), new Elsewhere(), new GeniusesView());
         home = new HomeRegisteredView { NewGameSetupView = wizard, ReconnectView = game };
         scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home, [TabMenu.Tab.GENIUSES] = geniuses });
-        scene.Show(home, wizard, game, geniuses, scene.Add(new LoadingView()), scene.Add(new ModalView()));
+        scene.Show(home, wizard, game, geniuses);
         scene.AdvanceBy(1.5);
     }
 

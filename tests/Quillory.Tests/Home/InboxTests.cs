@@ -37,7 +37,7 @@ public sealed class InboxTests : IDisposable
         device.Scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home });
         device.Scene.Add(new InboxView());
         device.Scene.Add(new MessageView());
-        device.Scene.Show(home, device.Scene.Get<InboxView>(), device.Scene.Get<MessageView>(), device.Scene.Add(new LoadingView()), device.Scene.Add(new ModalView()));
+        device.Scene.Show(home, device.Scene.Get<InboxView>(), device.Scene.Get<MessageView>());
     });
 
     private void Tap(string name)

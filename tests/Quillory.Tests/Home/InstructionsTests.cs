@@ -23,7 +23,7 @@ public sealed class InstructionsTests : IDisposable
         OfflineServices.AddTo(device.Scene);
         (home, rules, ways) = (new HomeRegisteredView(), device.Scene.Add(new RulesView()), new TVPlayView());
         device.Scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home, [TabMenu.Tab.WAYS_TO_PLAY] = ways });
-        device.Scene.Show(home, rules, ways, device.Scene.Add(new HowToPlayOverlayView()), device.Scene.Add(new LoadingView()), device.Scene.Add(new ModalView()));
+        device.Scene.Show(home, rules, ways, device.Scene.Add(new HowToPlayOverlayView()));
         device.Scene.AdvanceBy(1.5);
     }
 

@@ -32,7 +32,7 @@ public sealed class ProfileTests : IDisposable
         home = new HomeRegisteredView();
         (rules, profile, editor, sound) = (scene.Add(new RulesView()), scene.Add(new MyProfileView()), scene.Add(new EditMyProfileView()), scene.Add(new SoundSettingsView()));
         scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home });
-        scene.Show(home, rules, profile, editor, sound, scene.Add(new HomeMenuOverlayView()), scene.Add(new SelectRegionView()), scene.Add(new LoadingView()), scene.Add(new ModalView()));
+        scene.Show(home, rules, profile, editor, sound, scene.Add(new HomeMenuOverlayView()), scene.Add(new SelectRegionView()));
         scene.AdvanceBy(1.5);
     }
 

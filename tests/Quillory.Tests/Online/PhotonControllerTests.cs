@@ -1,5 +1,6 @@
 using Quillory.Backend;
 using Quillory.Data;
+using Quillory.DevTools;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Online.Rooms;
@@ -130,6 +131,7 @@ public sealed class PhotonControllerTests
     {
         using var device = new TestDevice();
         using var running = device.Scene.Enter();
+        device.Scene.Storyboard().Begin();
         device.Scene.Add<IHttp>(new Web(answer));
         var detector = device.Scene.Get<PhotonController>().Detector;
         detector.IsNetworkReachable = () => hasNetwork;

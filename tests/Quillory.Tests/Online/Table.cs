@@ -1,5 +1,6 @@
 using Microsoft.Extensions.Time.Testing;
 using Quillory.Data.Rooms;
+using Quillory.DevTools;
 using Quillory.Online;
 using Quillory.Online.Rooms;
 
@@ -82,7 +83,8 @@ public sealed class Seat
     public Seat(RoomService rooms, string name)
     {
         Name = name;
-        Device = new TestDevice(id: name, rooms: (scene, facts) => Link = new LocalRoomConnection(scene, rooms, facts.UniqueId), microphone: Microphone);
+        Device = new TestDevice(id: name, rooms: (scene, facts) => Link = new LocalRoomConnection(scene, rooms, facts.UniqueId), microphone: Microphone,
+            opened: scene => scene.Storyboard().Begin());
     }
 
     public string Name { get; }

@@ -1,4 +1,5 @@
 using Quillory.Data;
+using Quillory.DevTools;
 using Quillory.Online;
 using Quillory.Reconnect;
 using Quillory.Shell.Views;
@@ -17,7 +18,7 @@ public sealed class ViewSyncWatchguardTests : IDisposable
         foreach (var device in table.Guests.Prepend(table.Host))
             device.Do(() =>
             {
-                var storyboard = device.Scene.Root.Add(new UIStoryboard());
+                var storyboard = device.Scene.Storyboard();
                 storyboard.Add(new GameScreen(States.LeaderboardView));
                 screens.Add(storyboard.Add(new GameScreen(States.QuestionView)));
                 screens[^1].SetVisible(true);

@@ -69,20 +69,6 @@ public sealed class TurnTests
     }
 
     [Fact]
-    public void What_is_not_there_yet_says_so_and_the_turn_goes_on()
-    {
-        using var game = new TurnTable(1);
-        game.Begin(Board.Type.Physical);
-        game.Host.Tap("RingQuestion");
-        game.Advance(0.6);
-        Assert.True(game.Host.Get<ModalView>().IsVisible);
-        game.Host.Tap("Button Ok");
-        game.Advance(0.6);
-        game.Host.Tap("OUR PLANET");
-        game.Until(() => game.Host.Get<QuestionIntroView>().IsVisible, atMost: 4);
-    }
-
-    [Fact]
     public void A_room_that_is_left_between_two_turns_stays_left()
     {
         using var game = new TurnTable(2);
@@ -177,15 +163,12 @@ public sealed class TurnTests
     [Fact]
     public void The_final_round_opens_when_its_clip_has_ended()
     {
-        using var game = new TurnTable(1);
-        var round = new Final();
-        game.Host.Do(() => game.Host.Scene.Add<IFinalRound>(round));
+        using var game = new TurnTable(1, change: data => data.UnansweredFinalRoundQuestions = [.. data.UnansweredQuestions!.Values.First()]);
         game.Begin(Board.Type.Physical);
         var view = game.Host.AddView();
         game.Host.Get<QuestionIntroView>().SegueToFinalRoundQuestionView.targetView = view;
         game.Host.Do(() => game.Host.Get<PhotonController>().SendFinalRoundStarted(true));
-        game.Until(() => round.HasBegun, atMost: 20);
-        game.Until(() => view.IsVisible, atMost: 6);
+        game.Until(() => view.IsVisible, atMost: 26);
         Assert.True(game.Host.Data.IsFinalRound);
     }
 
@@ -196,18 +179,6 @@ public sealed class TurnTests
         public event Action? OnBonusGameEnded { add { } remove { } }
         public void Begin() => OnInitialized?.Invoke();
         public void Complete() => OnCompleted?.Invoke();
-    }
-
-    private sealed class Final : IFinalRound
-    {
-        public event Action? OnInitialized;
-        public bool HasBegun { get; private set; }
-
-        public void InitFinalRound(FinalRoundConfigs config, bool isHost, int playerId)
-        {
-            HasBegun = true;
-            OnInitialized?.Invoke();
-        }
     }
 
     [Theory]
@@ -279,8 +250,6 @@ internal sealed class TurnScreen
             })];
         change?.Invoke(Data);
         Scene.Get<VideoModel>().Init(_ => { }, (_, _) => { });
-        if (Scene.Find<PlayersImageCache>() is null)
-            Scene.Add(new PlayersImageCache());
     }
 
     public GameData Data { get; }
@@ -291,9 +260,7 @@ internal sealed class TurnScreen
     {
         using var running = Scene.Enter();
         Data.Players.ForEach(player => player.BoardType = board);
-        var storyboard = Scene.Root.Add(new UIStoryboard());
-        storyboard.AddView(new ModalView());
-        storyboard.AddView(new LoadingView());
+        var storyboard = Scene.Storyboard();
         var turn = QuestionScreens.AddTo(storyboard);
         storyboard.initialView = turn.Choice;
         if (hasBoard)

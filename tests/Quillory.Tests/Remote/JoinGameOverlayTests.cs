@@ -36,7 +36,7 @@ public sealed class JoinGameOverlayTests : IDisposable
         var (game, overlay) = (new Elsewhere(), new T());
         var home = new HomeRegisteredView { ReconnectView = game, JoinGameView = game, JoinGameOverlay = overlay };
         scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home });
-        scene.Show(home, game, overlay, scene.Add(new LoadingView()), scene.Add(new ModalView()));
+        scene.Show(home, game, overlay);
         scene.AdvanceBy(1.5);
         home.ButtonJoinGameTapped();
         scene.AdvanceBy(1);

@@ -83,8 +83,8 @@ public sealed class EditProfileViewTests : IClassFixture<TestServices>, IDisposa
         PlayersController.Instance.SelectPlayer(Saved().Single());
         Open();
         table.Tap("Button Delete");
-        // The alert's.
-        table.Tap("Button Delete", place: 1);
+        // The alert's lies first.
+        table.Tap("Button Delete");
         WaitForReturn();
         Assert.Empty(Saved());
         Assert.Empty(table.Model.GameSetupData.Players!);

@@ -1,6 +1,7 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Data.Rooms;
+using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Online;
@@ -57,13 +58,11 @@ internal sealed class SetupTable : IDisposable
 
     public T Show<T>(T view, params UIView[] others) where T : UIView
     {
-        var storyboard = device.Scene.Root.Add(new UIStoryboard());
+        var storyboard = device.Scene.Storyboard();
         storyboard.AddView(view);
         foreach (var other in others)
             storyboard.AddView(other);
         storyboard.AddView(new PopupOverlayView());
-        storyboard.AddView(new LoadingView());
-        storyboard.AddView(new ModalView());
         storyboard.initialView = view;
         storyboard.Begin();
         Wait(1);

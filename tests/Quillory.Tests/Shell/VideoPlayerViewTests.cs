@@ -35,7 +35,7 @@ public sealed class VideoPlayerViewTests : IDisposable
         music.Init(_ => { }, (_, _) => { });
         _ = new AudioController(music);
         view = scene.Add(new VideoPlayerView());
-        scene.Show(new Behind(), view, scene.Add(new ModalView()));
+        scene.Show(new Behind(), view);
         scene.AdvanceBy(0.1);
     }
 

@@ -164,7 +164,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
     {
         if (!PhotonController.IsClickAllowed)
         {
-            Scene.Find<NotYourTurnView>()?.Show();
+            Scene.Get<NotYourTurnView>().Show();
             return;
         }
         if (!PhotonController.IsHostActive)
@@ -230,7 +230,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
             AudioController.StopAllMusic();
             AudioController.PlaySoundIfNotPlaying(Constants.MUSIC_FINALSCREENLASTFOURSECONDS);
         }
-        Scene.Find<ReconnectController>()?.SetFinalRoundTimer(seconds);
+        Scene.Get<ReconnectController>().SetFinalRoundTimer(seconds);
     }
 
     private void OnFinalRoundTimeOut()

@@ -43,10 +43,7 @@ internal static class FinalRoundStages
         {
             QuestionMasterID = 5000 + number, AgeID = "1,2,3", Question = entry.Question, Answer1 = entry.Right, Answer2 = entry.Wrong, CorrectAnswer = "A", HigherPriority = 1,
         })];
-        var storyboard = scene.Find<UIStoryboard>() ?? scene.Root.Add(new UIStoryboard());
-        storyboard.AddView(new ModalView());
-        storyboard.AddView(new LoadingView());
-        storyboard.AddView(new SoundSettingsOverlayView());
+        var storyboard = scene.Storyboard();
         var view = storyboard.AddView(new FinalRoundQuestionView());
         view.SegueToTimesUpView.targetView = storyboard.AddView(new TimesUpView());
         view.SegueToWinningView.targetView = storyboard.AddView(new WinningView());

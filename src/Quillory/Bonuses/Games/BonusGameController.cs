@@ -18,6 +18,6 @@ public abstract class BonusGameController<TModel>(TModel model, GameModel game, 
         if (room.IsClickAllowed)
             input(game.GameData?.CurrentPlayer?.UserId ?? 1);
         else
-            Scene.Find<NotYourTurnView>()?.Show();
+            Scene.Get<NotYourTurnView>().Show();
     }
 }

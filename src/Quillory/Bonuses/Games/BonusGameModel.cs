@@ -122,7 +122,7 @@ public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, 
     protected void LogEvent(GameSessionMetrics.BonusEvent happened, string? name = null, string? value = null, string? nameB = "metaB", string? valueB = null)
     {
         if (GameModel.GameData is { CurrentPlayer: not null } game)
-            Scene.Find<AnalyticsModel>()?.GameSessionMetrics.LogBonusEvent(BonusType, happened, game, name, value, nameB, valueB);
+            Scene.Get<AnalyticsModel>().GameSessionMetrics.LogBonusEvent(BonusType, happened, game, name, value, nameB, valueB);
     }
 
     protected void LogStep(string step) => Log($"{step}: {BonusType}");

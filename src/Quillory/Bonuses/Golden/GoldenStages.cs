@@ -55,11 +55,8 @@ internal static class GoldenStages
 
     private static T Show<T>(Scene scene) where T : UIView
     {
-        var storyboard = scene.Root.Add(new UIStoryboard());
+        var storyboard = scene.Storyboard();
         GoldenScreens.AddTo(storyboard, null);
-        storyboard.AddView(new SoundSettingsOverlayView());
-        storyboard.AddView(new LoadingView());
-        storyboard.AddView(new ModalView());
         var view = scene.Get<T>();
         storyboard.initialView = view;
         storyboard.Begin();

@@ -37,7 +37,7 @@ public abstract class GoldenView : SettingsView, IReconnectableView
     protected PhotonController Room => Scene.Get<PhotonController>();
     private GameController Game => Scene.Get<GameController>();
 
-    public void UpdateReconnectData() => Scene.Find<ReconnectController>()?.SetReconnectState(StateName);
+    public void UpdateReconnectData() => Scene.Get<ReconnectController>().SetReconnectState(StateName);
 
     /// <summary>As large as the screen. Its upper left corner (560 × 200) belongs to the buttons.</summary>
     protected abstract Node Field();

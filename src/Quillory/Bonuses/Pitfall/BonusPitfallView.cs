@@ -89,7 +89,7 @@ public sealed partial class BonusPitfallView : BonusGameView
     }
 
     private void ShowAnswer(UIPitfallAnswerButton button, string? answer) =>
-        button.Text!.Value = button.Answer == Data.QuestionData?.CorrectAnswer && Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true ? $"{answer} (c)" : answer ?? "";
+        button.Text!.Value = button.Answer == Data.QuestionData?.CorrectAnswer && Scene.Get<IDeviceFacts>().IsDevelopmentBuild ? $"{answer} (c)" : answer ?? "";
 
     private void ButtonAnswerTapped(string answer)
     {

@@ -30,8 +30,7 @@ internal static class DisplayStages
     private static void Open(Scene scene, Action<Player>? change = null, Players.Type type = Players.Type.Individual)
     {
         var game = new SampleGame(scene, rings: 6).Data;
-        if (scene.Find<PlayersImageCache>() is null)
-            scene.Add(new PlayersImageCache()).Set("photo", scene.Get<Engine.Drawing.PictureLibrary>()["Genius/heads/quenby.png"]!);
+        scene.Get<PlayersImageCache>().Set("photo", scene.Get<Engine.Drawing.PictureLibrary>()["Genius/heads/quenby.png"]!);
         var player = game.Players[0];
         player.ProfilePictures = [""];
         change?.Invoke(player);

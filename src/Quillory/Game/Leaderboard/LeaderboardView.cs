@@ -42,8 +42,8 @@ public sealed partial class LeaderboardView : TurnView
 
     public override string StateName => States.LeaderboardView;
 
-    private ReconnectController? Record => Scene.Find<ReconnectController>();
-    private LoadingView? Loading => Scene.Find<LoadingView>();
+    private ReconnectController Record => Scene.Get<ReconnectController>();
+    private LoadingView Loading => Scene.Get<LoadingView>();
 
     // A ranking may arrive before this device has come here.
     public override void SetUp()
@@ -55,8 +55,7 @@ public sealed partial class LeaderboardView : TurnView
 
     protected override void OnDestroyed()
     {
-        if (Scene.Find<PhotonModel>() is { } room)
-            room.SendPlayersRankingEvent -= PopulatePlayerData;
+        PhotonModel.SendPlayersRankingEvent -= PopulatePlayerData;
         base.OnDestroyed();
     }
 
@@ -117,7 +116,7 @@ public sealed partial class LeaderboardView : TurnView
     private void Rank()
     {
         List<int> ids = [.. GameController.GetPlayersRanking(null).Select(player => player.UserId)];
-        Record?.SetRankedPlayers(ids);
+        Record.SetRankedPlayers(ids);
         PhotonController.SendPlayersRanking(Serialization.SerializeObject(ids));
     }
 
@@ -133,7 +132,7 @@ public sealed partial class LeaderboardView : TurnView
         if (!PlayerPodiums.TrueForAll(podium => podium.currentState == UILeaderboardPlayer.State.Inactive))
             return;
         if (rankedPlayers.Count == 0)
-            rankedPlayers = Record?.GetRankedPlayers() ?? [];
+            rankedPlayers = Record.GetRankedPlayers() ?? [];
         ShowRanking();
     }
 
@@ -186,13 +185,13 @@ public sealed partial class LeaderboardView : TurnView
     protected override void SendTurnStartedEvent(bool isFinalRound)
     {
         LeadToTurn(isFinalRound, SegueToSelectRemoteQuestionView, SegueToSelectRingQuestionView, SegueToSelectQuestionView);
-        Record?.SetRankedPlayers(null);
+        Record.SetRankedPlayers(null);
     }
 
     protected override void SendFinalRoundStartedEvent(bool isFinalRound)
     {
         base.SendFinalRoundStartedEvent(isFinalRound);
-        Record?.SetRankedPlayers(null);
+        Record.SetRankedPlayers(null);
     }
 
     protected override void IntroIsReady(string tag) => SegueToQuestionIntroView.Perform();

@@ -16,7 +16,7 @@ internal static class LobbyStages
         change?.Invoke(game.Data.Players);
         SetupModels.AddTo(scene);
         room?.Invoke(scene.Get<PhotonModel>());
-        scene.Show(new PlayGameView(), scene.Add(new PopupOverlayView()), scene.Add(new ModalView()));
+        scene.Show(new PlayGameView(), scene.Add(new PopupOverlayView()));
     }
 
     [Stage] static void Six(Scene scene) => Open(scene, 6);

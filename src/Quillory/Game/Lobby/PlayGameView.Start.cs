@@ -132,7 +132,7 @@ public sealed partial class PlayGameView
     /// <summary>For testers.</summary>
     public void StopGameSetupVideo()
     {
-        if (Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true)
+        if (Scene.Get<IDeviceFacts>().IsDevelopmentBuild)
             VideoController.ForwardToEndStartGameVideo();
     }
 }

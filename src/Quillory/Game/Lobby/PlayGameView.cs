@@ -43,13 +43,13 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     private VideoModel VideoModel => Scene.Get<VideoModel>();
     private VideoController VideoController => Scene.Get<VideoController>();
     private AudioController AudioController => Scene.Get<AudioController>();
-    private ReconnectController? ReconnectController => Scene.Find<ReconnectController>();
+    private ReconnectController ReconnectController => Scene.Get<ReconnectController>();
     private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
-    private LoadingView? Loading => Scene.Find<LoadingView>();
+    private LoadingView Loading => Scene.Get<LoadingView>();
 
     public void UpdateReconnectData()
     {
-        ReconnectController?.SetReconnectState(StateName);
+        ReconnectController.SetReconnectState(StateName);
         GameController.SaveGameForReconnection();
     }
 
@@ -78,7 +78,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     protected override void Left()
     {
         if (isPlayWanted)
-            Loading?.Hide();
+            Loading.Hide();
         isPlayWanted = false;
     }
 
@@ -216,7 +216,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     public void ButtonShareCodeTapped()
     {
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Find<SharingController>()?.ShowSharePopup(JoinCode.Value, () => ShowAlert(new AlertData
+        Scene.Get<SharingController>().ShowSharePopup(JoinCode.Value, () => ShowAlert(new AlertData
         {
             TitleTerm = Constants.TERM_CODE_COPIED_TITLE, MessageTerm = Constants.TERM_CODE_COPIED_DESCRIPTION, ButtonTerms = [Constants.TERM_OK],
         }, localise: true, null));

@@ -14,7 +14,7 @@ internal static class WinningStages
         change?.Invoke(game.Data.Players);
         game.Data.CurrentPlayer.CollectedRings.Add(new Ring { Color = Constants.RING_ORANGE });
         game.Data.CurrentPlayer.IsFinalRoundWinner = true;
-        return scene.Show(new WinningView(), scene.Add(new ModalView()));
+        return scene.Show(new WinningView());
     }
 
     [Stage(PictureAfter = 1.05f)] static void Suspense(Scene scene) => Open(scene, 3);

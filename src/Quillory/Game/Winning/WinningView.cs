@@ -44,11 +44,11 @@ public sealed partial class WinningView : UIView, IReconnectableView
     private GameController GameController => Scene.Get<GameController>();
     private AudioController AudioController => Scene.Get<AudioController>();
     private VideoModel VideoModel => Scene.Get<VideoModel>();
-    private ReconnectController? ReconnectController => Scene.Find<ReconnectController>();
-    private IGoldenOffer? Golden => Scene.Find<IGoldenOffer>();
+    private ReconnectController ReconnectController => Scene.Get<ReconnectController>();
+    private IGoldenOffer Golden => Scene.Get<IGoldenOffer>();
     private IEnumerable<UIWinningPodium> TakenPodiums => Podiums.Where(podium => podium.IsPlayerInitialized);
 
-    public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
+    public void UpdateReconnectData() => ReconnectController.SetReconnectState(StateName);
 
     // The host may be here, and tell the ranking, before this device is.
     public override void SetUp()
@@ -60,11 +60,8 @@ public sealed partial class WinningView : UIView, IReconnectableView
 
     protected override void OnDestroyed()
     {
-        if (Scene.Find<PhotonModel>() is { } room)
-        {
-            room.SendPlayersRankingEvent -= SetupPodiumsInRankingOrder;
-            room.SendGameCompletedEvent -= ForgetRanking;
-        }
+        PhotonModel.SendPlayersRankingEvent -= SetupPodiumsInRankingOrder;
+        PhotonModel.SendGameCompletedEvent -= ForgetRanking;
         base.OnDestroyed();
     }
 
@@ -141,7 +138,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
     private void Rank()
     {
         List<int> ids = [.. GameController.GetPlayersRanking(GameModel.GameData!.CurrentPlayer).Select(player => player.UserId)];
-        ReconnectController?.SetRankedPlayers(ids);
+        ReconnectController.SetRankedPlayers(ids);
         PhotonController.SendPlayersRanking(Serialization.SerializeObject(ids));
     }
 
@@ -160,7 +157,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
         if (TakenPodiums.Any())
             return;
         if (rankedPlayers.Count == 0)
-            rankedPlayers = ReconnectController?.GetRankedPlayers() ?? [];
+            rankedPlayers = ReconnectController.GetRankedPlayers() ?? [];
         ShowRanking();
     }
 

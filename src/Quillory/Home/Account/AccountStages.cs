@@ -20,7 +20,7 @@ internal static class AccountStages
         var agreement = new UserAgreementOverlay();
         scene.Add(agreement);
         var loading = scene.Add(new LoadingView());
-        return scene.Show(new RegisterGameView { HomeView = home, UserAgreementView = agreement, BackView = home }, home, agreement, loading, scene.Add(new ModalView()));
+        return scene.Show(new RegisterGameView { HomeView = home, UserAgreementView = agreement, BackView = home }, home, agreement, loading);
     }
 
     private static void FillIn(RegisterGameView form, params string[] values)

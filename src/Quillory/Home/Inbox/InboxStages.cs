@@ -19,7 +19,7 @@ internal static class InboxStages
         scene.Add(new InboxView());
         scene.Add(new MessageView());
         scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home, [TabMenu.Tab.GENIUSES] = new GeniusesView(), [TabMenu.Tab.PLAYERS] = new PlayersView() });
-        scene.Show(home, scene.Get<InboxView>(), scene.Get<MessageView>(), scene.Add(new LoadingView()), scene.Add(new ModalView()));
+        scene.Show(home, scene.Get<InboxView>(), scene.Get<MessageView>());
         return scene.Get<MessagesModel>();
     }
 

@@ -39,12 +39,12 @@ public sealed class InstructionsDesk : Node
         Viewer.OnLoaded += () =>
         {
             Scene.Log.Information($"Loaded = {Viewer.FilePath}");
-            Scene.Find<LoadingView>()?.Hide();
+            Scene.Get<LoadingView>().Hide();
         };
         Viewer.OnLoadFailed += () =>
         {
             Scene.Log.Error($"Load failed = {Viewer.FilePath}");
-            Scene.Find<LoadingView>()?.Hide();
+            Scene.Get<LoadingView>().Hide();
             Scene.Get<IAlerts>().ShowAlert(new AlertData
             {
                 TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.ERROR_UNABLE_TO_LOAD_INSTRUCTIONS, ButtonTerms = [Constants.TERM_OK],
@@ -92,7 +92,7 @@ public sealed class InstructionsDesk : Node
     public void OpenDocument(int page)
     {
         mainOverlay.IsShown = false;
-        Scene.Find<LoadingView>()?.ShowStatic();
+        Scene.Get<LoadingView>().ShowStatic();
         document.IsShown = true;
         OnOpenedOrClosed?.Invoke();
         Viewer.Load(GetFilePath(), page);

@@ -18,7 +18,7 @@ internal static class LeagueStages
         // Somebody has a picture.
         if (scene.Get<PictureLibrary>()["Genius/heads/quenby.png"] is { } photo)
             PlayersModel.PlayersImageCache.Set("photo", photo);
-        return scene.Show(new LeagueTableView { ShopView = home, RulesView = home, SupportView = home }, scene.Add(new ModalView()));
+        return scene.Show(new LeagueTableView { ShopView = home, RulesView = home, SupportView = home });
     }
 
     private static PlayerStatsData Stats(string name, int wins, int games, int right, params string[] photos) => new()

@@ -36,16 +36,16 @@ internal sealed class NewGameStart(SceneObject home, Action toSetup, Action<stri
 
     public void Play() => roomService.Proceed(() =>
     {
-        var loading = Scene.Find<LoadingView>();
-        loading?.Show();
+        var loading = Scene.Get<LoadingView>();
+        loading.Show();
         Scene.Get<GameController>().SaveGameToServer(home.Life.While(() =>
         {
-            loading?.Hide();
+            loading.Hide();
             GameSetupController.Instance.BeginGameSetup();
             toSetup();
         }), home.Life.While<AlertData>(alert =>
         {
-            loading?.Hide();
+            loading.Hide();
             onError?.Invoke(alert.MessageTerm ?? "");
             Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null);
         }));

@@ -114,11 +114,11 @@ public sealed partial class EditMyProfileView : HomeBaseView
             buttonShake.Play();
             return;
         }
-        var loading = Scene.Find<LoadingView>();
-        loading?.Show();
+        var loading = Scene.Get<LoadingView>();
+        loading.Show();
         Registration.EditProfile(Life.While(() =>
         {
-            loading?.Hide();
+            loading.Hide();
             isSaved = true;
             Scene.Get<IAlerts>().ShowAlert(new AlertData
             {
@@ -126,7 +126,7 @@ public sealed partial class EditMyProfileView : HomeBaseView
             }, localise: true, _ => Registration.ShowMyProfile());
         }), Life.While<string>(_ =>
         {
-            loading?.Hide();
+            loading.Hide();
             Scene.Get<IAlerts>().ShowAlert(
                 new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = "Account.NotSaved", ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
         }));

@@ -28,7 +28,7 @@ public sealed partial class PurchaseCategoryView : UIView
 
     private CategoriesModel Categories => Scene.Get<CategoriesModel>();
     private MultiPacksController MultiPacks => Scene.Get<MultiPacksController>();
-    private ProductMetrics? Metrics => Scene.Find<AnalyticsModel>()?.ProductMetrics;
+    private ProductMetrics? Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
 
     public override void ViewWillAppear(UIView? sourceView)
     {

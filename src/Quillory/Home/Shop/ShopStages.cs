@@ -22,7 +22,7 @@ internal static class ShopStages
         FillCatalogue(scene, change);
         var shop = new ShopView();
         scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home, [TabMenu.Tab.GENIUSES] = new GeniusesView(), [TabMenu.Tab.PLAYERS] = new PlayersView(), [TabMenu.Tab.SHOP] = shop });
-        return scene.Show(shop, home, scene.Add(new PurchaseCategoryView()), scene.Add(new ModalView()));
+        return scene.Show(shop, home, scene.Add(new PurchaseCategoryView()));
     }
 
     private static void FillCatalogue(Scene scene, Action<Catalog, List<CategoryTag>>? change)

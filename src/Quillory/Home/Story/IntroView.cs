@@ -77,10 +77,10 @@ public sealed class IntroView : UIView
 
     private IEnumerable<Wait> WaitForIntroVideo()
     {
-        var loading = Scene.Find<ILoadingOverlay>();
-        loading?.Show();
+        var loading = Scene.Get<ILoadingOverlay>();
+        loading.Show();
         yield return Wait.Until(() => VideoModel.IntroVideoState is not VideoModel.VideoState.Loading);
-        loading?.Hide();
+        loading.Hide();
         if (VideoModel.IntroVideoState is VideoModel.VideoState.Loaded)
         {
             PlayIntroVideo();

@@ -60,7 +60,7 @@ public abstract class HomeBaseView : UIView
     /// <param name="more">What the screen has beside the menu.</param>
     protected UIHeaderButtons Header(params ReadOnlySpan<Node> more)
     {
-        buttonInbox = new UIButtonInbox(ButtonInboxTapped) { IsShown = Scene.Find<InboxView>() is not null };
+        buttonInbox = new UIButtonInbox(ButtonInboxTapped);
         return new UIHeaderButtons([.. more, buttonInbox, new IconButton(Pictures.Icon("menu"), "Menu", ButtonHamburgerTapped)]).High(128).Across(1, 64, 64, -44);
     }
 

@@ -18,7 +18,7 @@ internal static class GuestStages
         scene.Get<SettingsModel>().SetAppLanguage(language);
         scene.Get<SettingsStore>().Set(Constants.FORCE_REGION_SELECTION, 1);
         var popup = scene.Add(new FirstGameInfoPopupView());
-        return scene.Show(new HomeUnregisteredView { RegisterGameView = new Elsewhere(), JoinGameOverlay = new Elsewhere(), ReconnectView = new Elsewhere() }, popup, scene.Add(new LoadingView()), scene.Add(new ModalView()));
+        return scene.Show(new HomeUnregisteredView { RegisterGameView = new Elsewhere(), JoinGameOverlay = new Elsewhere(), ReconnectView = new Elsewhere() }, popup);
     }
 
     [Stage(PictureAfter = 0.9f)] static void Dark(Scene scene) => Open(scene, "UK");
@@ -30,7 +30,7 @@ internal static class GuestStages
         OfflineServices.AddTo(scene);
         scene.Add(new SelectRegionView());
         scene.Add(new RulesView());
-        scene.Show(new HomePlayNewGameView { NewGameSetupView = new Elsewhere(), ReconnectView = new Elsewhere(), JoinGameView = new Elsewhere() }, scene.Add(new LoadingView()), scene.Add(new ModalView()));
+        scene.Show(new HomePlayNewGameView { NewGameSetupView = new Elsewhere(), ReconnectView = new Elsewhere(), JoinGameView = new Elsewhere() });
     }
 
     [Stage] static void UnfinishedGame(Scene scene)

@@ -18,7 +18,7 @@ internal static class WaysStages
         scene.Get<SettingsModel>().SetAppLanguage(language);
         scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = home, [TabMenu.Tab.GENIUSES] = new GeniusesView(), [TabMenu.Tab.PLAYERS] = new PlayersView(), [TabMenu.Tab.WAYS_TO_PLAY] = page });
         prepare?.Invoke();
-        return scene.Show(page, [home, .. overlay is null ? [] : new[] { overlay }, scene.Add(new LoadingView()), scene.Add(new ModalView())]);
+        return scene.Show(page, [home, .. overlay is null ? [] : new[] { overlay }]);
     }
 
     [Stage] static void TV(Scene scene) => Page(scene, new TVPlayView(), "UK");

@@ -51,7 +51,7 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
             return;
         }
         game.SetGameData(data);
-        scene.Find<AudioController>()?.StopAllMusic();
+        scene.Get<AudioController>().StopAllMusic();
         if (!MustWait(record.State, record.SyncData))
             Restore(record, record.SyncData, attempt.While(() => model.Returned(record)));
     }
@@ -97,7 +97,7 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
             case States.GoldenSpinView:
                 HandOverGoldenQuestion(sync, () =>
                 {
-                    Golden?.SetGoldenSpinData(sync.GoldenSpinGameData);
+                    Golden.SetGoldenSpinData(sync.GoldenSpinGameData);
                     media.LoadGoldenIntro(done);
                 });
                 break;
@@ -107,7 +107,7 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
             case States.GoldenQuestionWinView:
                 HandOverGoldenQuestion(sync, () =>
                 {
-                    Golden?.SetGoldenQuestionData(sync.GoldenQuestionData);
+                    Golden.SetGoldenQuestionData(sync.GoldenQuestionData);
                     media.LoadGoldenWin(done);
                 });
                 break;
@@ -150,7 +150,7 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
             finalRound.TotalTime = seconds;
         // The game may have been saved last before this round began.
         game.ReconnectFinalRound();
-        scene.Find<IReturningFinalRound>()?.SetFinalRoundData(finalRound);
+        scene.Get<IReturningFinalRound>().SetFinalRoundData(finalRound);
         done();
     }
 
@@ -163,7 +163,7 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
             done();
             return;
         }
-        scene.Find<IReturningRings>()?.SetRingData(record.SyncData, state, attempt!.While(() =>
+        scene.Get<IReturningRings>().SetRingData(record.SyncData, state, attempt!.While(() =>
         {
             game.LoadQuestionStatistics();
             done();
@@ -183,17 +183,17 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
 
     // The golden question.
 
-    private IReturningGoldenQuestion? Golden => scene.Find<IReturningGoldenQuestion>();
+    private IReturningGoldenQuestion Golden => scene.Get<IReturningGoldenQuestion>();
 
-    private void HandOverGoldenQuestion(SyncData sync, Action? next) => Golden?.SetGoldenQuestion(
+    private void HandOverGoldenQuestion(SyncData sync, Action? next) => Golden.SetGoldenQuestion(
         sync.GoldenQuestion, game.GameData?.GoldenQuestionConfig, room.IsHost, sync.IsPlayedGoldenQuestion, next is null ? null : attempt!.While(next));
 
     private void RestoreGoldenQuestion(SyncData sync, Action done)
     {
         sync.GoldenQuestionData?.Timer = sync.GoldenQuestionTime;
-        Golden?.SetGoldenQuestionData(sync.GoldenQuestionData);
+        Golden.SetGoldenQuestionData(sync.GoldenQuestionData);
         if (sync.GoldenQuestionData?.Question is { } question)
-            media.LoadQuestion(question, onResult => Golden?.GetQuestionImage(attempt!.While(onResult)), done, done);
+            media.LoadQuestion(question, onResult => Golden.GetQuestionImage(attempt!.While(onResult)), done, done);
         else
             done();
     }

@@ -1,5 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Play;
 using Quillory.Questions;
 
 namespace Quillory.Online;
@@ -53,5 +54,5 @@ public sealed class ReconnectController(ReconnectModel model, PhotonModel room) 
     public void ReconnectGame() => model.ReconnectGame(keepRuntimeGameData: room.IsHost);
 
     /// <summary>Gives the die back what it was doing.</summary>
-    public void SetDiceData() => Scene.Find<IReturningDie>()?.SetDiceData(room.IsHost, model.ReconnectData?.SyncData.DiceData);
+    public void SetDiceData() => Scene.Get<DiceModel>().SetDiceData(room.IsHost, model.ReconnectData?.SyncData.DiceData);
 }

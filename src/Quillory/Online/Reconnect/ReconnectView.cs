@@ -37,7 +37,7 @@ public sealed class ReconnectView : UIView, IReconnectScreen
 
     public UIView? Home { set => segueToHome.targetView = value; }
 
-    private LoadingView? Loading => Scene.Find<LoadingView>();
+    private LoadingView Loading => Scene.Get<LoadingView>();
 
     protected override Node Backdrop() => new Node { CatchesTaps = true }.With(new NightSky());
 
@@ -111,7 +111,7 @@ public sealed class ReconnectView : UIView, IReconnectScreen
 
     private void Leave()
     {
-        Loading?.Hide();
+        Loading.Hide();
         controller.ClearReconnectData();
         room.MessagePassing(true);
         if (room.IsHost)
@@ -142,18 +142,18 @@ public sealed class ReconnectView : UIView, IReconnectScreen
         {
             TakePart();
             segueToGame.Perform(target);
-            Loading?.Hide();
+            Loading.Hide();
             return;
         }
         // Its turn was announced before the device was gone.
         (target as SelectQuestionView)?.AnimationTimeScale = 0;
         controller.SetDiceData();
         segueToGame.Perform(target);
-        Loading?.Show();
+        Loading.Show();
         After(TimeToSettle, () =>
         {
             TakePart();
-            After(TimeToCatchUp, () => Loading?.Hide());
+            After(TimeToCatchUp, () => Loading.Hide());
         });
     }
 

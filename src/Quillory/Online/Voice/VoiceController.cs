@@ -71,7 +71,7 @@ public sealed class VoiceController : SceneObject, IVoiceChat, IMicrophonePermis
         if (isGranted || isNoMicAlertShown)
             return;
         isNoMicAlertShown = true;
-        Scene.Find<IAlerts>()?.ShowAlert(
+        Scene.Get<IAlerts>().ShowAlert(
             new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_MICROPHONE_PERMISSION, ButtonTerms = [Constants.TERM_OK] },
             localise: true, onButton: null);
     }

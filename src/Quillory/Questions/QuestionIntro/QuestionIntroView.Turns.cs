@@ -35,14 +35,11 @@ public sealed partial class QuestionIntroView
         SubscribeToBonuses();
     }
 
-    /// <summary>Whatever the game has of them.</summary>
     private void SubscribeToBonuses()
     {
-        if (Boosts is { } boosts)
-        {
-            Hear(NoBoostGiven, heard => boosts.OnNoBoostGiven += heard, heard => boosts.OnNoBoostGiven -= heard);
-            Hear(OnPreQuestionBoost, heard => boosts.OnPreQuestionBoost += heard, heard => boosts.OnPreQuestionBoost -= heard);
-        }
+        var (boosts, finalRound) = (Boosts, FinalRound);
+        Hear(NoBoostGiven, heard => boosts.OnNoBoostGiven += heard, heard => boosts.OnNoBoostGiven -= heard);
+        Hear(OnPreQuestionBoost, heard => boosts.OnPreQuestionBoost += heard, heard => boosts.OnPreQuestionBoost -= heard);
         foreach (var (bonus, segue) in BonusGames)
         {
             Hear(() => OnBonusInitialized(segue), heard => bonus.OnInitialized += heard, heard => bonus.OnInitialized -= heard);
@@ -55,8 +52,7 @@ public sealed partial class QuestionIntroView
             Hear(() => OnRingInitialized(question, segue), heard => question.OnInitialized += heard, heard => question.OnInitialized -= heard);
             Hear(() => OnRingCompleted(question), heard => question.OnCompleted += heard, heard => question.OnCompleted -= heard);
         }
-        if (FinalRound is { } round)
-            Hear(FinalRoundInitialized, heard => round.OnInitialized += heard, heard => round.OnInitialized -= heard);
+        Hear(FinalRoundInitialized, heard => finalRound.OnInitialized += heard, heard => finalRound.OnInitialized -= heard);
     }
 
     // What the host has decided, on every device

@@ -1,4 +1,5 @@
 using Quillory.Backend;
+using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
@@ -7,6 +8,7 @@ using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Remote;
+using Quillory.Rings;
 using Quillory.Shell.Audio;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Settings;
@@ -60,9 +62,9 @@ public sealed partial class QuestionIntroView : TurnView
 
     private PictureLibrary Icons => Scene.Get<PictureLibrary>();
     private AudioModel AudioModel => Scene.Get<AudioModel>();
-    private IBoosts? Boosts => Scene.Find<IBoosts>();
-    private IRingQuestions? Rings => Scene.Find<IRingQuestions>();
-    private IFinalRound? FinalRound => Scene.Find<IFinalRound>();
+    private BoostsController Boosts => Scene.Get<BoostsController>();
+    private RingsController Rings => Scene.Get<RingsController>();
+    private FinalRoundModel FinalRound => Scene.Get<FinalRoundModel>();
 
     /// <summary>The clip loads before this screen first opens: it has to be ready for it.</summary>
     public override void SetUp()
@@ -196,18 +198,11 @@ public sealed partial class QuestionIntroView : TurnView
             if (bonusData.IsCompleted)
                 ShowQuestion(2);
             else
-                Boosts?.SetBoostData(bonusData, PhotonController.IsHost);
+                Boosts.SetBoostData(bonusData, PhotonController.IsHost);
         }
-        else if (!PhotonController.IsHost)
-            return;
-        else if (Boosts is { } boosts)
-            boosts.CheckForBoosts(GameData, GameData.QuestionsAnswered);
-        else
-            After(NoBoostDelay, NoBoostGiven);
+        else if (PhotonController.IsHost)
+            Boosts.CheckForBoosts(GameData, GameData.QuestionsAnswered);
     }
-
-    /// <summary>Seconds in which the host finds that there is nothing to give.</summary>
-    private const float NoBoostDelay = 2;
 
     private void NoBoostGiven() => PhotonController.SendNoBoostGiven();
     private void SendNoBoostGivenEvent() => ShowQuestion(1);
@@ -258,7 +253,7 @@ public sealed partial class QuestionIntroView : TurnView
     {
         if (GameData is { IsFinalRound: false, TurnTimer: <= LastSeconds, TurnTimeType: not TurnTime.Type.NoTimer })
         {
-            Scene.Find<OutOfTimeOverlayView>()?.Show();
+            Scene.Get<OutOfTimeOverlayView>().Show();
             moveToQuestion = Sequence().Wait(2).Call(ChooseQuestion);
         }
         else
@@ -280,19 +275,19 @@ public sealed partial class QuestionIntroView : TurnView
     private void SelectQuestionEvent()
     {
         Scene.Log.Information("SelectQuestionEvent");
-        if (!GameController.IsRingCategory || Rings is not { } rings)
+        if (!GameController.IsRingCategory)
         {
             GameController.ChooseQuestion();
             return;
         }
-        if (!rings.OverrideNormalRingQuestions)
+        if (!Rings.OverrideNormalRingQuestions)
         {
             Scene.Log.Information("[RingOverride] OverrideNormalRingQuestions is False");
-            rings.ChooseRings();
+            Rings.ChooseRings();
             return;
         }
         Scene.Log.Information("[RingOverride] OverrideNormalRingQuestions is True, selecting standard question as ring.");
-        Scene.Find<AnalyticsModel>()?.QuestionsMetrics.LogRingQuestionServed(false, "fallback_to_normal_question", GameData.CurrentPlayer.SelectedRingCategoryId);
+        Scene.Get<AnalyticsModel>().QuestionsMetrics.LogRingQuestionServed(false, "fallback_to_normal_question", GameData.CurrentPlayer.SelectedRingCategoryId);
         GameController.ChooseQuestion();
     }
 
@@ -325,16 +320,8 @@ public sealed partial class QuestionIntroView : TurnView
 
     // The final round
 
-    private void SelectFinalRoundQuestionEvent()
-    {
-        if (FinalRound is { } round)
-        {
-            round.InitFinalRound(GlobalConfigModel.GlobalConfig?.FinalRoundConfigs ?? new(), PhotonController.IsHost, GameData.CurrentPlayer.UserId);
-            return;
-        }
-        Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = "Turn.NotYet", MessageTerm = "Turn.NoFinalYet", ButtonTerms = [Constants.TERM_OK] }, localise: true, null);
-        ButtonBack.IsShown = true;
-    }
+    private void SelectFinalRoundQuestionEvent() =>
+        FinalRound.InitFinalRound(GlobalConfigModel.GlobalConfig?.FinalRoundConfigs ?? new(), PhotonController.IsHost, GameData.CurrentPlayer.UserId);
 
     private void FinalRoundInitialized()
     {
@@ -356,7 +343,7 @@ public sealed partial class QuestionIntroView : TurnView
         AudioController.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         if (!PhotonController.IsClickAllowed)
         {
-            Scene.Find<NotYourTurnView>()?.Show();
+            Scene.Get<NotYourTurnView>().Show();
             return;
         }
         moveToQuestion?.Kill();

@@ -1,5 +1,6 @@
 using Quillory.Play;
 using Quillory.Remote;
+using Quillory.Rings;
 using Quillory.Shell.Views;
 
 namespace Quillory.Questions;
@@ -16,6 +17,7 @@ public sealed record QuestionScreens(SelectQuestionView Choice, QuestionIntroVie
         storyboard.AddView(new OutOfTimeOverlayView());
         storyboard.AddView(new PointsEarnedView());
         storyboard.AddView(new AssistsAwardedView());
+        storyboard.AddView(new RingAwardView());
         storyboard.AddView(new NotYourTurnView(storyboard.Scene.Get<GameModel>()));
 
         var choice = storyboard.AddView(new SelectQuestionView());

@@ -54,10 +54,7 @@ internal static class QuestionStages
 
     internal static QuestionView ShowQuestion(Scene scene)
     {
-        var storyboard = scene.Find<UIStoryboard>() ?? scene.Root.Add(new UIStoryboard());
-        storyboard.AddView(new ModalView());
-        storyboard.AddView(new LoadingView());
-        storyboard.AddView(new SoundSettingsOverlayView());
+        var storyboard = scene.Storyboard();
         var view = QuestionScreens.AddTo(storyboard).Question;
         storyboard.initialView = view;
         storyboard.Begin();

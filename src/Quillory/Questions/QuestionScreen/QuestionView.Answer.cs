@@ -3,6 +3,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Play;
 using Quillory.Remote;
+using Quillory.Rings;
 
 namespace Quillory.Questions;
 
@@ -29,7 +30,7 @@ public sealed partial class QuestionView
     {
         if (!PhotonController.IsClickAllowed)
         {
-            Scene.Find<NotYourTurnView>()?.Show();
+            Scene.Get<NotYourTurnView>().Show();
             return;
         }
         if (!string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer))
@@ -187,8 +188,8 @@ public sealed partial class QuestionView
             ShowExplanation();
             uiPointsTab.UpdatePoints(player.CollectedPoints);
         }
-        else if (assistsAwarded && Scene.Find<AssistsAwardedView>() is { } award)
-            award.AnimateView(() =>
+        else if (assistsAwarded)
+            Scene.Get<AssistsAwardedView>().AnimateView(() =>
             {
                 if (GameController.IsRingCategory)
                     LoadRingVideo();
@@ -206,16 +207,14 @@ public sealed partial class QuestionView
                 ShowExplanation();
                 uiPointsTab.UpdatePoints(GameModel.CollectedPoints);
             });
-        else if (Scene.Find<IRingAward>() is { } award)
-            award.AnimateView(() => ShowPoints(result, ShowExplanation));
         else
-            ShowPoints(result, ShowExplanation);
+            Scene.Get<RingAwardView>().AnimateView(() => ShowPoints(result, ShowExplanation));
     }
 
     private void ShowPoints(AnswerResultData result, Action onComplete)
     {
-        if (GameData.GameType is Game.Type.Points && Scene.Find<PointsEarnedView>() is { } points)
-            points.Animate(result.EarnedPoints, onComplete);
+        if (GameData.GameType is Game.Type.Points)
+            Scene.Get<PointsEarnedView>().Animate(result.EarnedPoints, onComplete);
         else
             onComplete();
     }

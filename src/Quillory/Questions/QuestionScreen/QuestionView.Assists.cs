@@ -40,7 +40,7 @@ public sealed partial class QuestionView
     {
         if (PhotonController.IsClickAllowed)
             return GameController.IsAssistAvailable(type);
-        Scene.Find<NotYourTurnView>()?.Show();
+        Scene.Get<NotYourTurnView>().Show();
         return false;
     }
 

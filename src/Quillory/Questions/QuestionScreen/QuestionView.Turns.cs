@@ -99,7 +99,7 @@ public sealed partial class QuestionView
     {
         if (!PhotonController.IsClickAllowed)
         {
-            Scene.Find<NotYourTurnView>()?.Show();
+            Scene.Get<NotYourTurnView>().Show();
             return;
         }
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);

@@ -126,8 +126,8 @@ public sealed partial class QuestionView : QuestionTurnView
         assistBlock?.Cancel();
         resubmission?.Cancel();
         SetRevealShown(false);
-        Scene.Find<PointsEarnedView>()?.Reset();
-        Scene.Find<AssistsAwardedView>()?.Reset();
+        Scene.Get<PointsEarnedView>().Reset();
+        Scene.Get<AssistsAwardedView>().Reset();
         AssistRewardAnimation.Reset();
         answerSizes.ResetFontSize();
         questionTimer.StopTimer();
@@ -176,7 +176,7 @@ public sealed partial class QuestionView : QuestionTurnView
         playerNameMask.SizeDelta = playerNameMask.SizeDelta with { X = 0 };
         ShowDebugInfo(QuestionDebugInfo, question, GameModel);
         ReconnectEvent();
-        ControllerViewSwitchingButton.IsShown = overrideUseControllerView && !PhotonController.IsHost && SegueToControllerView.targetView is not null;
+        ControllerViewSwitchingButton.IsShown = overrideUseControllerView && !PhotonController.IsHost;
     }
 
     private Picture? HeadOf(Player? player) =>
@@ -254,7 +254,7 @@ public sealed partial class QuestionView : QuestionTurnView
     /// <summary>For testers: where the question comes from.</summary>
     internal static void ShowDebugInfo(Text line, QuestionData question, GameModel game)
     {
-        line.IsShown = line.Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true;
+        line.IsShown = line.Scene.Get<IDeviceFacts>().IsDevelopmentBuild;
         if (!line.IsShown)
             return;
         var category = game.GameData?.CurrentCategory;

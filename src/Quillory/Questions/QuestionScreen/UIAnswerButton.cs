@@ -71,7 +71,7 @@ public sealed class UIAnswerButton : Node, IPointerClickHandler, IPointerDownHan
         IsSelected = false;
         SetState(State.Default);
         var text = TextUtils.PreventOrphans(answer, Answer);
-        Answer.Value = Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true && ButtonName == correctAnswer ? text + " (C)" : text;
+        Answer.Value = Scene.Get<IDeviceFacts>().IsDevelopmentBuild && ButtonName == correctAnswer ? text + " (C)" : text;
     }
 
     public void UpdateFont(bool containsSuperscriptOrSubscript) =>

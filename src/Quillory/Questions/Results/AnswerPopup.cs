@@ -78,7 +78,7 @@ public abstract partial class AnswerPopup : UIView
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
         PhotonController.Instance.CloseExplanationView(wasCorrectAnswer);
         if (Game is { CurrentQuestion: { } question, CurrentPlayer: { } player })
-            Scene.Find<AnalyticsModel>()?.QuestionsMetrics.LogQuestionFeedback(question, questionFeedback, wasCorrectAnswer, player);
+            Scene.Get<AnalyticsModel>().QuestionsMetrics.LogQuestionFeedback(question, questionFeedback, wasCorrectAnswer, player);
     }
 
     private void AnimateShow()

@@ -71,7 +71,7 @@ public sealed partial class SelectBoardTypeView : UIView
     {
         if (isClosing)
             return;
-        Scene.Find<LoadingView>()?.Show();
+        Scene.Get<LoadingView>().Show();
         Audio.PlaySound(Constants.SFX_BUTTONTAP);
         reset?.Cancel();
         reset = After(Patience, Reset);
@@ -97,6 +97,6 @@ public sealed partial class SelectBoardTypeView : UIView
     public void Reset()
     {
         reset?.Cancel();
-        Scene.Find<LoadingView>()?.Hide();
+        Scene.Get<LoadingView>().Hide();
     }
 }

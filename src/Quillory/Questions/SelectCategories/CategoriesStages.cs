@@ -37,7 +37,7 @@ internal static class CategoriesStages
             [new CategoryTag { TagName = "Child Friendly", Order = 1, CategoryIdString = string.Join(',', categories.Select(category => category.Id)) }]);
         var sheet = scene.Add(new PurchaseCategoryView());
         var screen = new SelectCategoriesView { SegueToPurchaseCategoryView = { targetView = sheet } };
-        scene.Show(screen, sheet, scene.Add(new PopupOverlayView()), scene.Add(new ModalView()));
+        scene.Show(screen, sheet, scene.Add(new PopupOverlayView()));
         return model;
     }
 

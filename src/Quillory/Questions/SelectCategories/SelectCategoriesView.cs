@@ -182,7 +182,7 @@ public sealed partial class SelectCategoriesView : SettingsView
         Scene.Log.Information($"Random selection {isOn}");
         Audio.PlaySound(Constants.SFX_BUTTONTAP);
         Controller.SetRandomSelection(isOn);
-        Scene.Find<AnalyticsModel>()?.ProductMetrics.LogToggleForRandomSelectionInteracted(isOn);
+        Scene.Get<AnalyticsModel>().ProductMetrics.LogToggleForRandomSelectionInteracted(isOn);
     }
 
     private void OnRandomCategoriesSelectionFailed()
@@ -194,11 +194,7 @@ public sealed partial class SelectCategoriesView : SettingsView
         randomSelectionToggle.SetState(false);
     }
 
-    private void OnSelectCategoryToPurchase()
-    {
-        if (SegueToPurchaseCategoryView.targetView is not null)
-            SegueToPurchaseCategoryView.Perform();
-    }
+    private void OnSelectCategoryToPurchase() => SegueToPurchaseCategoryView.Perform();
 
     // Buttons
 

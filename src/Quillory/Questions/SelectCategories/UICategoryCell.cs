@@ -92,7 +92,7 @@ public class UICategoryCell : ListCell<ShopItemData>, IPointerDownHandler, IPoin
         model.OnSelectedCategoriesUpdated += OnSelectedCategoriesUpdated;
         model.OnCategorySelected += OnCategorySelected;
         CoreCategoryLabel.IsShown = Category?.IsCoreCategory == true;
-        if (DebugId.IsShown = Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true)
+        if (DebugId.IsShown = Scene.Get<IDeviceFacts>().IsDevelopmentBuild)
             DebugId.Value = data.GetId().ToString(System.Globalization.CultureInfo.InvariantCulture);
         UpdateState();
     }
@@ -123,7 +123,7 @@ public class UICategoryCell : ListCell<ShopItemData>, IPointerDownHandler, IPoin
         if (Category is null)
             return CategoryCellData.CellState.Owned;
         var ages = itemData.GetAgeList();
-        if (!IsInShop && Scene.Find<GameSetupController>() is { } setup && !setup.DistinctPlayers.TrueForAll(ages.Contains))
+        if (!IsInShop && !Scene.Get<GameSetupController>().DistinctPlayers.TrueForAll(ages.Contains))
             return ages.Contains((int)AgeLevel.Age.TEEN) ? CategoryCellData.CellState.DisabledAdultsAndTeenOnly : CategoryCellData.CellState.DisabledAdultsOnly;
         return Category.IsCompleted ? CategoryCellData.CellState.Completed : CategoryCellData.CellState.Owned;
     }
@@ -163,7 +163,7 @@ public class UICategoryCell : ListCell<ShopItemData>, IPointerDownHandler, IPoin
         if (itemData?.GetMainImagePath() is not { Length: > 0 } path || !IsShownInScene || !picture.IsVisibleFrom())
             return;
         watching.Stop();
-        Scene.Find<ThumbnailsController>()?.GetThumbnailImage(path, itemData.GetImageTimeStamp(), loaded =>
+        Scene.Get<ThumbnailsController>().GetThumbnailImage(path, itemData.GetImageTimeStamp(), loaded =>
         {
             if (IsDestroyed)
                 return;

@@ -22,8 +22,7 @@ public sealed partial class SelectQuestionView
         Hear(SelectBoardTypeEvent, heard => room.SelectBoardTypeEvent += heard, heard => room.SelectBoardTypeEvent -= heard);
 
         Hear(NewTurnAnimation, heard => newTurnOverlay.OnAnimationCompleted += heard, heard => newTurnOverlay.OnAnimationCompleted -= heard);
-        if (Die is not { } die)
-            return;
+        var die = Die;
         Hear(DieInitialized, heard => die.OnInitialized += heard, heard => die.OnInitialized -= heard);
         Hear(DieCompleted, heard => die.OnRollADiceCompleted += heard, heard => die.OnRollADiceCompleted -= heard);
     }

@@ -63,7 +63,7 @@ public sealed partial class SelectQuestionView : TurnView
     public float AnimationTimeScale { get; set; } = 1;
 
     private PictureLibrary Icons => Scene.Get<PictureLibrary>();
-    private ITurnDie? Die => Scene.Find<ITurnDie>();
+    private DiceController Die => Scene.Get<DiceController>();
 
     protected override void Built()
     {
@@ -130,7 +130,7 @@ public sealed partial class SelectQuestionView : TurnView
     private void Pick(Action pick, bool isRemembered = true)
     {
         if (!PhotonController.IsClickAllowed)
-            Scene.Find<NotYourTurnView>()?.Show();
+            Scene.Get<NotYourTurnView>().Show();
         else if (PhotonController.IsMyTurn && !GameController.IsBoardAssign())
         {
             remembered = isRemembered ? pick : null;
@@ -174,7 +174,7 @@ public sealed partial class SelectQuestionView : TurnView
         if (PhotonController.IsClickAllowed)
             PhotonController.SelectVitualBoard();
         else
-            Scene.Find<NotYourTurnView>()?.Show();
+            Scene.Get<NotYourTurnView>().Show();
     }
 
     public void ButtonRollDiceTapped() => Pick(PhotonController.SelectRollADice, isRemembered: false);
@@ -185,16 +185,6 @@ public sealed partial class SelectQuestionView : TurnView
         LeaveGame.Ask();
     }
 
-    /// <summary>For roads that don't exist yet: says so, and the turn goes on here.</summary>
-    private bool IsMissing(UISegue road, string term)
-    {
-        if (road.targetView is not null)
-            return false;
-        Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = "Turn.NotYet", MessageTerm = term, ButtonTerms = [Constants.TERM_OK] }, localise: true, null);
-        SetButtonsInteraction(true);
-        return true;
-    }
-
     // The board
 
     private void SelectBoardTypeEvent(Board.Type type)
@@ -203,7 +193,7 @@ public sealed partial class SelectQuestionView : TurnView
         if (!PhotonController.IsMyTurn)
             return;
         Scene.Log.Information($"Board type {type}");
-        Scene.Find<LoadingView>()?.Hide();
+        Scene.Get<LoadingView>().Hide();
         var pick = remembered;
         remembered = null;
         ShowBoardButton();
@@ -217,8 +207,6 @@ public sealed partial class SelectQuestionView : TurnView
 
     private void MoveToRingQuestionEvent()
     {
-        if (IsMissing(SegueToSelectRingCategory, "Turn.NoRingsYet"))
-            return;
         viewCanvasGroup.Alpha = 0;
         ringAnimatedButton.Animate(SegueToSelectRingCategory.Perform);
     }
@@ -227,12 +215,12 @@ public sealed partial class SelectQuestionView : TurnView
 
     private void UpdateDie()
     {
-        var result = Die?.Result ?? 0;
+        var result = Die.Result;
         var isVirtual = GameController.GetPlayerSelectBoardType() is Board.Type.Virtual;
         Dice.UpdateState(result, !(isVirtual && (result != 0 || GameController.IsSelectedRingQuestion)));
     }
 
-    private void SelectRollADiceEvent() => Die?.InitRollADice();
+    private void SelectRollADiceEvent() => Die.InitRollADice();
 
     private void DieInitialized()
     {

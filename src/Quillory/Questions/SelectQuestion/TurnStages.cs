@@ -17,12 +17,8 @@ internal static class TurnStages
     private static GameData NewGame(Scene scene, int sides = 3, Game.Type type = Game.Type.Standard, Action<GameData>? change = null)
     {
         var game = new SampleGame(scene, sides, type: type).Data;
-        if (scene.Find<Setup.PlayersImageCache>() is null)
-            scene.Add(new Setup.PlayersImageCache());
         change?.Invoke(game);
-        var storyboard = scene.Find<UIStoryboard>() ?? scene.Root.Add(new UIStoryboard());
-        storyboard.AddView(new ModalView());
-        storyboard.AddView(new LoadingView());
+        var storyboard = scene.Storyboard();
         storyboard.AddView(new NotYourTurnView(scene.Get<Play.GameModel>()));
         return game;
     }

@@ -133,7 +133,7 @@ public sealed partial class ControllerView : QuestionTurnView
     {
         if (PhotonController.IsClickAllowed)
             return true;
-        Scene.Find<NotYourTurnView>()?.Show();
+        Scene.Get<NotYourTurnView>().Show();
         return false;
     }
 

@@ -63,7 +63,7 @@ public sealed class UIControllerViewAnswerButton : Node, IPointerClickHandler, I
         animator.Rebind();
         changing?.Kill();
         Show(isMine ? AnswerLook.Default : AnswerLook.Default.Faded);
-        buttonLabel.Value = Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true && ButtonName == correctAnswer ? ButtonName + " (C)" : ButtonName;
+        buttonLabel.Value = Scene.Get<IDeviceFacts>().IsDevelopmentBuild && ButtonName == correctAnswer ? ButtonName + " (C)" : ButtonName;
         key.Scale = new(0.7f);
         key.ScaleTo(1, 0.25f).Ease(Curves.Popup);
     }

@@ -14,14 +14,10 @@ internal static class BoardStages
     private static SelectRemoteQuestionView Open(Scene scene, int sides = 3, Game.Type type = Game.Type.Standard, Action<GameData>? change = null, float after = 1.5f)
     {
         var game = new SampleGame(scene, sides, type: type).Data;
-        if (scene.Find<Setup.PlayersImageCache>() is null)
-            scene.Add(new Setup.PlayersImageCache());
         game.Players.ForEach(player => player.BoardType = Board.Type.Virtual);
         game.CurrentPlayer.AnsweredCounter = 1;
         change?.Invoke(game);
-        var storyboard = scene.Find<UIStoryboard>() ?? scene.Root.Add(new UIStoryboard());
-        storyboard.AddView(new ModalView());
-        storyboard.AddView(new LoadingView());
+        var storyboard = scene.Storyboard();
         storyboard.AddView(new NotYourTurnView(scene.Get<GameModel>()));
         var roll = storyboard.AddView(new RollADiceView());
         var board = new SelectRemoteQuestionView();

@@ -277,7 +277,7 @@ public sealed partial class SelectRemoteQuestionView : TurnView
     {
         if (PhotonController.IsClickAllowed)
             return true;
-        Scene.Find<NotYourTurnView>()?.Show();
+        Scene.Get<NotYourTurnView>().Show();
         return false;
     }
 }

@@ -101,7 +101,7 @@ public partial class JoinGameOverlayView : UIView
     {
         if (inputField.Value is not { Length: > 0 } code)
             return;
-        Scene.Find<LoadingView>()?.Show();
+        Scene.Get<LoadingView>().Show();
         Room.JoinRoom(code);
     });
 
@@ -119,7 +119,7 @@ public partial class JoinGameOverlayView : UIView
         // The home tells of all others.
         if (code != PhotonModel.UnknownGame)
             return;
-        Scene.Find<LoadingView>()?.Hide();
+        Scene.Get<LoadingView>().Hide();
         Scene.Get<IAlerts>().ShowAlert(new AlertData
         {
             TitleTerm = Constants.TERM_UNABLE_TO_JOIN_GAME, MessageTerm = Constants.CHECK_GAME_CODE, ButtonTerms = [Constants.TERM_OK],

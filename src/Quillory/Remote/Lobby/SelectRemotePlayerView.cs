@@ -37,12 +37,12 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
     private PhotonController PhotonController => Scene.Get<PhotonController>();
     private GameModel GameModel => Scene.Get<GameModel>();
     private GameController GameController => Scene.Get<GameController>();
-    private ReconnectController? ReconnectController => Scene.Find<ReconnectController>();
+    private ReconnectController ReconnectController => Scene.Get<ReconnectController>();
     private AudioController Audio => Scene.Get<AudioController>();
     private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
     private List<UIRemotePlayerCell> Cells => Players.Cells.ConvertAll(cell => (UIRemotePlayerCell)cell);
 
-    public void UpdateReconnectData() => ReconnectController?.SetReconnectState(StateName);
+    public void UpdateReconnectData() => ReconnectController.SetReconnectState(StateName);
 
     // Appearing and leaving
 
@@ -62,7 +62,7 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
         ReadRoom();
         GameController.JoinNewGame(gameData);
         GameController.SaveGameForReconnection();
-        ReconnectController?.SaveReconnectDataFromRoom();
+        ReconnectController.SaveReconnectDataFromRoom();
         Subtitle.Term = gameData.PlayersType is Data.Players.Type.Team ? "Select_Team" : "Select_Player";
     }
 
@@ -227,11 +227,11 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
             if (isWanted)
                 voice.ManageTrasmitVoice(true);
             MicButton.SetState(isWanted);
-            var loading = Scene.Find<LoadingView>();
-            loading?.Show();
+            var loading = Scene.Get<LoadingView>();
+            loading.Show();
             After(MicrophoneTime, () =>
             {
-                loading?.Hide();
+                loading.Hide();
                 GoOn();
             });
         }, Constants.TERM_YES, Constants.TERM_NO);
@@ -241,11 +241,11 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
     {
         if (!IsVisible)
             return;
-        if (hasGameStarted && Scene.Find<IReconnectScreen>() is { } game)
+        if (hasGameStarted)
         {
             // The lobby is over: to where the others are.
             HideItself();
-            game.ForceResync();
+            Scene.Get<IReconnectScreen>().ForceResync();
         }
         else
             SegueToPlayGameView.Perform();

@@ -35,7 +35,7 @@ public abstract class RingQuestionController<TModel>(TModel model, GameModel gam
     protected void Ask(Action<int> input)
     {
         if (!room.IsClickAllowed)
-            Scene.Find<NotYourTurnView>()?.Show();
+            Scene.Get<NotYourTurnView>().Show();
         else if (room.IsHostActive && game.GameData?.CurrentPlayer is { } player)
             input(player.UserId);
     }

@@ -199,7 +199,7 @@ public abstract class RingQuestionModel<TRecord> : HostActivity<TRecord>, IRingQ
     protected void Use(RemoteCall assist, string type)
     {
         assist.Send();
-        Scene.Find<AnalyticsModel>()?.GameSessionMetrics.LogAssistUsed(type, GameModel, Type.AssistLabel, GameModel.TurnTime);
+        Scene.Get<AnalyticsModel>().GameSessionMetrics.LogAssistUsed(type, GameModel, Type.AssistLabel, GameModel.TurnTime);
     }
 
     /// <summary>Host: two devices may ask at once, but each assist is given once.</summary>

@@ -79,14 +79,14 @@ public sealed class RingAwardView : UIView, IRingAward
 
     private IEnumerable<Wait> PlayWhenLoaded()
     {
-        var overlay = Scene.Find<LoadingView>();
-        overlay?.Show();
+        var overlay = Scene.Get<LoadingView>();
+        overlay.Show();
         BeginVisit();
         HearRoom();
         while (VideoModel.RingVideoState is VideoModel.VideoState.Loading)
             yield return Wait.NextFrame;
         Visit.End();
-        overlay?.Hide();
+        overlay.Hide();
         loading = null;
         if (VideoModel.RingVideoState is VideoModel.VideoState.Loaded)
         {
@@ -122,7 +122,7 @@ public sealed class RingAwardView : UIView, IRingAward
             loading.Stop();
             loading = null;
             Visit.End();
-            Scene.Find<LoadingView>()?.Hide();
+            Scene.Get<LoadingView>().Hide();
         }
         animation?.Kill();
         onComplete = null;

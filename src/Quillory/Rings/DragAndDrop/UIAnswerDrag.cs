@@ -53,7 +53,7 @@ public sealed class UIAnswerDrag : RingPiece, IDragHandler, IPointerClickHandler
         (dragAndDropData.Id, dragAndDropData.AnswerId) = (id, answerId);
         SetFont(containsSuperscriptOrSubscript);
         label.Write(text);
-        if (Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true)
+        if (Scene.Get<IDeviceFacts>().IsDevelopmentBuild)
             label.Value += $" ({answerId + 1})";
         SetInitState();
         label.Alpha = 0;
@@ -180,11 +180,11 @@ public sealed class UIAnswerDrag : RingPiece, IDragHandler, IPointerClickHandler
         lifting = ScaleTo(to, LiftTime);
     }
 
-    private void Play(string sound) => Scene.Find<AudioController>()?.PlaySound(sound);
+    private void Play(string sound) => Scene.Get<AudioController>().PlaySound(sound);
 
     private bool MayAct()
     {
-        if (Scene.Find<PhotonController>() is not { IsClickAllowed: false })
+        if (Scene.Get<PhotonController>().IsClickAllowed)
             return true;
         NotYourTurnView.Instance.Show();
         return false;

@@ -54,7 +54,7 @@ public abstract partial class RingQuestionBaseView
     {
         if (!PhotonController.IsClickAllowed)
         {
-            Scene.Find<NotYourTurnView>()?.Show();
+            Scene.Get<NotYourTurnView>().Show();
             return false;
         }
         // Without its host nobody would hear of it.

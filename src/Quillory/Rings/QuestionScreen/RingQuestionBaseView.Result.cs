@@ -62,19 +62,13 @@ public abstract partial class RingQuestionBaseView
     /// <summary>The won ring, and whatever else was won; then the words.</summary>
     protected void Award()
     {
-        if (Model.State is { IsPreQuestionBonus: true } && Scene.Find<AssistsAwardedView>() is { } assists)
-            assists.AnimateView(AwardRing);
+        if (Model.State is { IsPreQuestionBonus: true })
+            Scene.Get<AssistsAwardedView>().AnimateView(AwardRing);
         else
             AwardRing();
     }
 
-    private void AwardRing()
-    {
-        if (Scene.Find<IRingAward>() is { } award)
-            award.AnimateView(RingAwarded);
-        else
-            RingAwarded();
-    }
+    private void AwardRing() => Scene.Get<RingAwardView>().AnimateView(RingAwarded);
 
     private void RingAwarded()
     {
@@ -83,8 +77,8 @@ public abstract partial class RingQuestionBaseView
             footerRings.UpdateEarnedRings(player, GameData.TargetedRings);
             ringsWonAnimation.Play(player.CollectedRings.Count);
         }
-        if (GameData.GameType is Game.Type.Points && Scene.Find<PointsEarnedView>() is { } points)
-            points.Animate(Model.State?.PointsToEarn ?? 0, () =>
+        if (GameData.GameType is Game.Type.Points)
+            Scene.Get<PointsEarnedView>().Animate(Model.State?.PointsToEarn ?? 0, () =>
             {
                 ShowPoints();
                 ShowExplanation();
@@ -141,7 +135,7 @@ public abstract partial class RingQuestionBaseView
     private void StopResult()
     {
         AssistRewardAnimation.Reset();
-        Scene.Find<IRingAward>()?.Reset();
+        Scene.Get<RingAwardView>().Reset();
         reveal?.Kill();
         words?.Cancel();
     }

@@ -48,7 +48,7 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
     protected abstract IRingQuestionController Controller { get; }
 
     protected IRingQuestionModel Model => Controller.Question;
-    protected bool IsDevelopmentBuild => Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true;
+    protected bool IsDevelopmentBuild => Scene.Get<IDeviceFacts>().IsDevelopmentBuild;
 
     /// <summary>The side that answers: after the verdict the game's current one may be the next.</summary>
     protected Player? Player => Model.State is { } state ? GameData.Players.Find(player => player.UserId == state.PlayerId) : null;

@@ -50,5 +50,5 @@ public sealed class UIDragAndMatchAnswersAnimation(UIDragAndMatch board)
             (card.Shift, card.Scale) = (default, new(1));
     }
 
-    private void Play(string sound) => board.Scene.Find<AudioController>()?.PlaySound(sound);
+    private void Play(string sound) => board.Scene.Get<AudioController>().PlaySound(sound);
 }

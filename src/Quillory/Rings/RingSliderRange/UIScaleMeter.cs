@@ -40,7 +40,7 @@ public sealed class UIScaleMeter : ListCell<string>
         sequnce?.Kill();
         return sequnce = Sequence()
             .Append(line.ScaleTo(Vector2.One, 0.25f))
-            .CallAt(0.25f, () => Scene.Find<AudioController>()?.PlaySound(Constants.SFX_SLIDER_VALUE_POPUP))
+            .CallAt(0.25f, () => Scene.Get<AudioController>().PlaySound(Constants.SFX_SLIDER_VALUE_POPUP))
             .Insert(0.15f, scaleAmount.ScaleTo(1, 0.25f).Ease(Ease.OutBack));
     }
 }

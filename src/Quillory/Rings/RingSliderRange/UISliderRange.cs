@@ -115,7 +115,7 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
     private string AnswerNumber => correctAnswer.ToString("G7", CultureInfo.InvariantCulture);
 
     private string MarkOf(double part) =>
-        Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true && (parts.FindLast(below => below <= correctAnswer) == part || parts.Find(above => above >= correctAnswer) == part) ? "\n(C)" : "";
+        Scene.Get<IDeviceFacts>().IsDevelopmentBuild && (parts.FindLast(below => below <= correctAnswer) == part || parts.Find(above => above >= correctAnswer) == part) ? "\n(C)" : "";
 
     private void ShowHandle(SKColor colour, string? icon)
     {
@@ -173,7 +173,7 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
 
     private void Follow(PointerEvent pointer)
     {
-        if (IsSelected || parts.Count < 2 || Scene.Find<PhotonController>() is { IsClickAllowed: false })
+        if (IsSelected || parts.Count < 2 || !Scene.Get<PhotonController>().IsClickAllowed)
             return;
         var steps = parts.Count - 1;
         var step = Math.Clamp((int)(rangeRect.FromScreen(pointer.Position).X / rangeRect.Width * steps), 0, steps - 1);
@@ -204,7 +204,7 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
                 answerSlider.IsShown = true;
                 answerSlider.Scale = Vector2.One;
                 sliderFill.Alpha = 0.45f;
-                Scene.Find<AudioController>()?.PlaySound(Constants.SFX_PROGRESS_BAR);
+                Scene.Get<AudioController>().PlaySound(Constants.SFX_PROGRESS_BAR);
             })
             .Append(Life.Tween(() => 0, part =>
             {
@@ -225,7 +225,7 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
         .Call(() =>
         {
             ShowHandle(Palette.Wrong, "cross");
-            Scene.Find<AudioController>()?.PlaySound(Constants.SFX_RING_WRONG_ANSWER);
+            Scene.Get<AudioController>().PlaySound(Constants.SFX_RING_WRONG_ANSWER);
         })
         .Append(sliderValueRect.ScaleTo(1.1f, 0.7f)).Join(handleGlow.FadeTo(1, 0.7f))
         .Wait(0.2f)

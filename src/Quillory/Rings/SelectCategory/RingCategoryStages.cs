@@ -13,8 +13,6 @@ internal static class RingCategoryStages
     private static GameData NewGame(Scene scene, int rings = 3, Game.Type type = Game.Type.Standard)
     {
         var game = new SampleGame(scene, rings: rings, type: type).Data;
-        if (scene.Find<Setup.PlayersImageCache>() is null)
-            scene.Add(new Setup.PlayersImageCache());
         return game;
     }
 

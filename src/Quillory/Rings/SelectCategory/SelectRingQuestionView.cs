@@ -184,7 +184,7 @@ public sealed partial class SelectRingQuestionView : TurnView
     private bool IsAllowed()
     {
         if (!PhotonController.IsClickAllowed)
-            Scene.Find<NotYourTurnView>()?.Show();
+            Scene.Get<NotYourTurnView>().Show();
         // Without its host nobody would hear of it.
         return PhotonController.IsClickAllowed && PhotonController.IsHostActive;
     }

@@ -97,7 +97,7 @@ public abstract class RingPiece : Node
     /// <summary>What stands out grows with the light.</summary>
     protected Sequence FlashWrong(Sequence after, Node? growing = null)
     {
-        after.Call(() => Scene.Find<AudioController>()?.PlaySound(Data.Constants.SFX_RING_WRONG_ANSWER)).Append(wrongGlow.FadeTo(1, GlowTime));
+        after.Call(() => Scene.Get<AudioController>().PlaySound(Data.Constants.SFX_RING_WRONG_ANSWER)).Append(wrongGlow.FadeTo(1, GlowTime));
         if (growing is not null)
             after.Join(growing.ScaleTo(1.3f, GlowTime));
         after.Wait(GlowHold).Append(wrongGlow.FadeTo(0, GlowTime));

@@ -39,7 +39,7 @@ public sealed class UIRingAnswerButton : RingOptionButton
         SetFont(containsSuperscriptOrSubscript);
         Reset(answer);
         Answer.Write(answer);
-        if (isCorrectAnswer && Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true)
+        if (isCorrectAnswer && Scene.Get<IDeviceFacts>().IsDevelopmentBuild)
             Answer.Value += " (C)";
         Answer.Alpha = 0;
         Hide();

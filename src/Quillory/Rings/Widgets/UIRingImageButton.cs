@@ -43,7 +43,7 @@ public sealed class UIRingImageButton : RingOptionButton
         Reset(answer);
         if (HtmlColour.TryParse(answer, out var colour))
             AnswerBackground.Colour = colour;
-        Answer.Value = isCorrectAnswer && Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true ? " (C)" : "";
+        Answer.Value = isCorrectAnswer && Scene.Get<IDeviceFacts>().IsDevelopmentBuild ? " (C)" : "";
         StopEntrance();
         // Edge-on, until it turns into view.
         Body.Scale = new(0, 1);

@@ -36,7 +36,6 @@ public sealed partial class PlayersModel(ApiModel ApiModel, SettingsStore settin
 
     public void Init(Action<IModel> onCompleted, Action<IModel, string> onFailed)
     {
-        Scene.Add(new PlayersImageCache());
         onCompleted(this);
     }
 

@@ -94,7 +94,7 @@ internal static class PlayersStages
     {
         var page = new PlayersView();
         scene.Add(new HomeTabs { [TabMenu.Tab.HOME] = new HomeRegisteredView(), [TabMenu.Tab.GENIUSES] = new GeniusesView(), [TabMenu.Tab.PLAYERS] = page });
-        scene.Show(page, new ModalView());
+        scene.Show(page);
         page.ShowPlayers([.. players]);
         ((ModalView)scene.Get<IAlerts>()).Hide();
     }
@@ -124,7 +124,7 @@ internal static class PlayersStages
         scene.Show(new Cards(() => new UITeamCard(), teams));
     }
 
-    private static EditProfileView Editor(Scene scene) => scene.Show(new EditProfileView { HomeView = new HomeRegisteredView() }, new PopupOverlayView(), new LoadingView(), new ModalView());
+    private static EditProfileView Editor(Scene scene) => scene.Show(new EditProfileView { HomeView = new HomeRegisteredView() }, new PopupOverlayView());
 
     [Stage] static void EditProfile(Scene scene)
     {
@@ -143,7 +143,7 @@ internal static class PlayersStages
     {
         AddModels(scene, language);
         var gallery = new PhotoGalleryView { Folder = folder };
-        scene.Show(new HomeRegisteredView(), gallery, new ModalView());
+        scene.Show(new HomeRegisteredView(), gallery);
         gallery.Choose(_ => { });
         return gallery;
     }
@@ -160,7 +160,7 @@ internal static class PlayersStages
     private static void TeamEditor(Scene scene, int players)
     {
         var home = new HomeRegisteredView();
-        var editor = scene.Show(new EditTeamView { HomeView = home, PlayerEditor = home }, new LoadingView(), new ModalView());
+        var editor = scene.Show(new EditTeamView { HomeView = home, PlayerEditor = home });
         editor.Show([.. Family().Take(players)]);
     }
 

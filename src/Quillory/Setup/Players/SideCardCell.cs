@@ -106,7 +106,7 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
     {
         Play(ChooseCharacterSound);
         if (IsSelected || !IsRefused())
-            Scene.Find<ICharacterChoice>()?.Show(Life.While<CharacterData.CharacterName>(TakeCharacter));
+            Scene.Get<ICharacterChoice>().Show(Life.While<CharacterData.CharacterName>(TakeCharacter));
     }
 
     private void TakeCharacter(CharacterData.CharacterName character)

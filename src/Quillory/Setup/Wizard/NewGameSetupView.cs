@@ -47,7 +47,7 @@ public sealed partial class NewGameSetupView : SettingsView
     private static GameSetupData Setup => Model.GameSetupData;
     private static VideoModel Videos => Scene.Current.Get<VideoModel>();
     private static StandardGameConfig StandardGameConfig => GlobalConfigModel.GlobalConfig?.StandardGameConfig ?? new();
-    private bool IsDevelopment => Scene.Find<IDeviceFacts>()?.IsDevelopmentBuild == true;
+    private bool IsDevelopment => Scene.Get<IDeviceFacts>().IsDevelopmentBuild;
 
     public override void SetUp()
     {
@@ -267,10 +267,10 @@ public sealed partial class NewGameSetupView : SettingsView
     private IEnumerable<Wait> AwaitSetupVideo()
     {
         CoverWithVideo(0);
-        Scene.Find<LoadingView>()?.Show();
+        Scene.Get<LoadingView>().Show();
         while (Videos.GameSetupVideoState == VideoModel.VideoState.Loading)
             yield return Wait.NextFrame;
-        Scene.Find<LoadingView>()?.Hide();
+        Scene.Get<LoadingView>().Hide();
         PlaySetupVideo();
     }
 

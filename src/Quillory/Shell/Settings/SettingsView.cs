@@ -22,17 +22,16 @@ public abstract class SettingsView : UIView
         settingsButton?.Look = ButtonLook.Main;
     }
 
-    public void HideSoundSettings() => Overlay?.Hide();
+    public void HideSoundSettings() => Overlay.Hide();
 
-    // None where a screen is opened alone.
-    private SoundSettingsOverlayView? Overlay => Scene.Find<SoundSettingsOverlayView>();
+    private SoundSettingsOverlayView Overlay => Scene.Get<SoundSettingsOverlayView>();
 
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
         OnHide();
-        if (Overlay is { } overlay)
-            Hear(OnHide, heard => overlay.OnHide += heard, heard => overlay.OnHide -= heard);
+        var overlay = Overlay;
+        Hear(OnHide, heard => overlay.OnHide += heard, heard => overlay.OnHide -= heard);
     }
 
     public override void ViewWillDissappear()

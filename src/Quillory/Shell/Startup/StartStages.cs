@@ -12,6 +12,6 @@ internal static class StartStages
     {
         OfflineServices.AddTo(scene);
         var home = new HomeRegisteredView();
-        scene.Show(new SplashView { RegisterGameView = home, PlayNewGameView = home }, home, scene.Add(new ModalView()));
+        scene.Show(new SplashView { RegisterGameView = home, PlayNewGameView = home }, home);
     }
 }

@@ -91,10 +91,10 @@ public sealed partial class VideoPlayerView : UIView
 
     private IEnumerable<Wait> PlayWhenLoaded()
     {
-        var overlay = Scene.Find<ILoadingOverlay>();
-        overlay?.Show();
+        var overlay = Scene.Get<ILoadingOverlay>();
+        overlay.Show();
         yield return Wait.Until(() => VideoModel.InstructionsVideoState is not VideoModel.VideoState.Loading);
-        overlay?.Hide();
+        overlay.Hide();
         if (VideoModel.InstructionsVideoState is VideoModel.VideoState.Loaded)
         {
             Play();
