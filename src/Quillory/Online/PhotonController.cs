@@ -294,7 +294,8 @@ public sealed class PhotonController : SceneObject
 
     private void Greet(params int[] playerIds)
     {
-        var toast = Scene.Get<ToastNotificationView>();
+        if (Scene.Find<ToastNotificationView>() is not { } toast)
+            return;
         var names = string.Join(", ", playerIds.Select(NameOf).Where(name => name is { Length: > 0 }));
         if (names.Length > 0)
             toast.ShowPlayerConnected(names);
@@ -308,7 +309,8 @@ public sealed class PhotonController : SceneObject
             return;
         if (!model.IsGameStart)
             model.RemoveRemotePlayer(deviceId);
-        var toast = Scene.Get<ToastNotificationView>();
+        if (Scene.Find<ToastNotificationView>() is not { } toast)
+            return;
         if (NameOf(playerId) is { Length: > 0 } name)
             toast.ShowPlayerDisconnected(name);
         else
