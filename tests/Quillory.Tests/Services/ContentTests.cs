@@ -34,16 +34,18 @@ public sealed partial class ContentTests
     private static IEnumerable<string> Shortages(List<QuestionData> questions)
     {
         var ordinary = questions.Count(question => !question.IsRingQuestion);
-        if (ordinary < 20) yield return $"{ordinary} ordinary questions of 20";
+        if (ordinary < 60) yield return $"{ordinary} ordinary questions of 60";
+        var withMedia = questions.Count(question => !question.IsRingQuestion && !question.IsTextType());
+        if (withMedia < 8) yield return $"{withMedia} pictures, sounds and clips of 8";
         foreach (var type in RingQuestions.Types.Select(type => type.Type))
-            if (questions.Count(question => question.RingData?.RingType == type) is < 2 and var count)
-                yield return $"{count} ring questions {type} of 2";
+            if (questions.Count(question => question.RingData?.RingType == type) is < 3 and var count)
+                yield return $"{count} ring questions {type} of 3";
     }
 
     [Fact]
     public void The_special_rounds_have_enough()
     {
-        Assert.All(new[] { 1, 2, 3 }, age => Assert.True(Library.FinalRound.Count(question => question.IsAgeSuitable(age)) >= 30, $"final round, age {age}"));
+        Assert.All(new[] { 1, 2, 3 }, age => Assert.True(Library.FinalRound.Count(question => question.IsAgeSuitable(age)) >= 150, $"final round, age {age}"));
         Assert.True(Library.QuestionsOf(Categories.Single(category => category.Category == "PITFALL").Id).Count >= 40);
         Assert.True(Library.QuestionsOf(Categories.Single(category => category.Category == "Random").Id).Count >= 60);
     }
@@ -65,12 +67,15 @@ public sealed partial class ContentTests
         select $"{entry.Place}: {text}");
 
     [Fact]
-    public void Translations_are_written_without_mistakes() => NoneOf(Languages.Translations.SelectMany(language =>
-    {
-        var mistakes = new List<string>();
-        Shipped.Value.Read(language, mistakes);
-        return mistakes;
-    }));
+    public void Translations_are_written_without_mistakes() => NoneOf(Languages.Translations.SelectMany(Shipped.Value.MistakesIn));
+
+    /// <summary>A single missing question would bring its whole category back to English.</summary>
+    [Fact]
+    public void Every_language_has_all_questions() => NoneOf(
+        from language in Languages.Translations
+        from file in Shipped.Value.Translations(language, [])
+        where !file.IsWhole
+        select $"{language}/{file.File.Name}: {file.Missing.Count} questions are missing");
 
     private static IEnumerable<string?> TooLong(QuestionData question) =>
     [
