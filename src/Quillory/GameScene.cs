@@ -165,6 +165,7 @@ public static class GameScene
         {
             storyboard.AddView(new DebugPanel(scene.Add(new DebugOptions())));
             storyboard.AddView(new WinningTestView());
+            storyboard.AddView(new ActivityTestView());
         }
         return storyboard;
     }

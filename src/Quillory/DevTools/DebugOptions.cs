@@ -22,7 +22,7 @@ namespace Quillory.DevTools;
 public sealed class DebugOptions : SceneObject, INotifyPropertyChanged
 {
     private const string Gameplay = "Gameplay", Boosts = "Boosts", Bomb = "Boosts - Quizbomb Reward", Wheel = "Boosts - Spinwheel Reward",
-        Jackpot = "Boosts - Jackpot Reward", Rings = "Rings", Music = "Music", Video = "Video";
+        Jackpot = "Boosts - Jackpot Reward", Rings = "Rings", Alone = "Activities alone", Music = "Music", Video = "Video";
 
     public static DebugOptions Current => Scene.Current.Get<DebugOptions>();
 
@@ -106,6 +106,20 @@ public sealed class DebugOptions : SceneObject, INotifyPropertyChanged
     [Category(Rings)] public bool OverrideSliderRange { get; set => SetRing(ref field, value, RingType.SliderRange); }
     [Category(Rings)] public bool OverrideDragAndOrder { get; set => SetRing(ref field, value, RingType.DragAndOrder); }
     [Category(Rings)] public bool OverrideDragAndMatch { get; set => SetRing(ref field, value, RingType.DragAndMatch); }
+
+    // One activity alone, without a game.
+    [Category(Alone)] public void GrabBucksInitTest() => Scene.Get<ActivityTestView>().ShowBonus("GrabBucks");
+    [Category(Alone)] public void JackpotInitTest() => Scene.Get<ActivityTestView>().ShowBonus("Jackpot");
+    [Category(Alone)] public void PitfallInitTest() => Scene.Get<ActivityTestView>().ShowBonus("Pitfall");
+    [Category(Alone)] public void QuizBombInitTest() => Scene.Get<ActivityTestView>().ShowBonus("QuizBomb");
+    [Category(Alone)] public void SpinWheelInitTest() => Scene.Get<ActivityTestView>().ShowBonus("SpinWheel");
+    [Category(Alone)] public void FinalRoundTest() => Scene.Get<ActivityTestView>().ShowFinalRound();
+    [Category(Alone)] public void DragAndMatchTest() => Scene.Get<ActivityTestView>().ShowRing(RingType.DragAndMatch);
+    [Category(Alone)] public void DragAndOrderTest() => Scene.Get<ActivityTestView>().ShowRing(RingType.DragAndOrder);
+    [Category(Alone)] public void MultipleChoiceImagesTest() => Scene.Get<ActivityTestView>().ShowRing(RingType.MultipleChoiceImages);
+    [Category(Alone)] public void MultipleChoiceTextTest() => Scene.Get<ActivityTestView>().ShowRing(RingType.MultipleChoiceText);
+    [Category(Alone)] public void SingleChoiceTextTest() => Scene.Get<ActivityTestView>().ShowRing(RingType.SingleChoiceText);
+    [Category(Alone)] public void SliderRangeTest() => Scene.Get<ActivityTestView>().ShowRing(RingType.SliderRange);
 
     [Category("Thumbnails")] public bool OverrideUsePersistentCache { get; set => Set(ref field, value, isOn => Scene.Get<ThumbnailsModel>().UsePersistentCache = isOn); } = true;
     [Category("Set Players Data")] public void SetPlayersData() => Scene.Find<WinningTestView>()?.Show();

@@ -34,6 +34,9 @@ internal static class RingQuestionStages
     public static readonly QuestionData.RingQuestionData ChooseOne = Question("SingleChoiceText", "What is the term for animals that feed on dead animals?", 2,
         "Herbivores", "Parasites", "Scavengers", "Predators", "Omnivores", "Symbionts");
 
+    /// <summary>One of each kind.</summary>
+    public static IReadOnlyList<QuestionData.RingQuestionData> Samples => [Match, Order, Slider, Colours, ChooseAll, ChooseOne];
+
     private static QuestionData.RingQuestionData Question(string type, string text, int answer, params string[] options) =>
         new() { RingType = type, Question = text, Options = [.. options], Answer = [answer] };
 

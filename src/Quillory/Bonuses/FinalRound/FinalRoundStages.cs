@@ -21,6 +21,12 @@ internal static class FinalRoundStages
         ("What comes after Tuesday?", "Wednesday", "Monday"), ("Which planet do we live on?", "Earth", "Mars"),
     ];
 
+    /// <summary>Every right answer is "A".</summary>
+    internal static List<QuestionData> Samples() => [.. Questions.Select((entry, number) => new QuestionData
+    {
+        QuestionMasterID = 5000 + number, AgeID = "1,2,3", Question = entry.Question, Answer1 = entry.Right, Answer2 = entry.Wrong, CorrectAnswer = "A", HigherPriority = 1,
+    })];
+
     private static FinalRoundQuestionView Open(
         Scene scene, int questions = 5, int time = 60, int right = 0, int sides = 3, Game.Type type = Game.Type.Standard, QuestionData? question = null)
     {
@@ -39,10 +45,7 @@ internal static class FinalRoundStages
     {
         var game = new SampleGame(scene, sides, type: type);
         game.Data.IsFinalRound = true;
-        game.Data.UnansweredFinalRoundQuestions = question is not null ? [question] : [.. Questions.Select((entry, number) => new QuestionData
-        {
-            QuestionMasterID = 5000 + number, AgeID = "1,2,3", Question = entry.Question, Answer1 = entry.Right, Answer2 = entry.Wrong, CorrectAnswer = "A", HigherPriority = 1,
-        })];
+        game.Data.UnansweredFinalRoundQuestions = question is not null ? [question] : Samples();
         var storyboard = scene.Storyboard();
         var view = storyboard.AddView(new FinalRoundQuestionView());
         view.SegueToTimesUpView.targetView = storyboard.AddView(new TimesUpView());
