@@ -117,8 +117,12 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         }, error =>
         {
             ShowLoading(false);
-            gameController.DeleteGameSave();
             Scene.Log.Information($"LoadReconnectData {error}");
+            // Only a record that leads nowhere is given up.
+            if (!Scene.Get<ReconnectModel>().IsRecordBlocked)
+                gameController.DeleteGameSave();
+            else if (!isAutomatic)
+                OnGameLoadedFailed();
         });
     }
 

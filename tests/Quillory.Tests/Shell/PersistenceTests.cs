@@ -1,6 +1,7 @@
 using System.Globalization;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Online;
 using Quillory.Shell.Files;
 using Quillory.Tests.Files;
 
@@ -24,6 +25,18 @@ public sealed class PersistenceTests : IDisposable
     }
 
     public void Dispose() => folder.Dispose();
+
+    [Fact]
+    public void A_record_that_another_program_holds_is_not_a_missing_one()
+    {
+        using var device = new TestDevice();
+        var record = new ReconnectFile(persistence, device.Scene.Root.Life);
+        Assert.False(record.IsBlocked);
+        record.SaveNow("{}");
+        Assert.False(record.IsBlocked);
+        using var held = new FileStream(Path.Join(folder.Path, ReconnectFile.SavedReconnectDataFilename), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        Assert.True(record.IsBlocked);
+    }
 
     [Fact]
     public void A_saved_text_comes_back_with_a_line_break()

@@ -69,6 +69,19 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_may_miss_a_button_by_its_padding()
+    {
+        var clicks = 0;
+        var button = Put(new PushButton("Yes", () => clicks++).Size(400, 130).At(0.5f, 0.5f));
+        var bounds = button.BoundsOnScreen();
+        device.Tap(bounds.Right + 10, bounds.MidY);
+        device.Platform.IsWindowsDesktop = false;
+        _ = new UISetRaycastPaddingByPlatform(button, mobile: new(40, 40, 40, 40), standalone: default);
+        device.Tap(bounds.Right + 10, bounds.MidY);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void A_toggle_that_is_forced_on_still_reports()
     {
         var reports = new List<(bool, string)>();

@@ -36,6 +36,9 @@ internal sealed class ReconnectFile(Persistence files, Lifetime life)
             SaveNow(latest);
     }
 
+    /// <summary>There, but not to be read now: another program may hold it for a moment.</summary>
+    public bool IsBlocked => files.Exists(SavedReconnectDataFilename) && files.LoadFile(SavedReconnectDataFilename) is null;
+
     /// <summary>Null without a file.</summary>
     public string? Read()
     {

@@ -188,6 +188,9 @@ public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectReco
             onError?.Invoke("The record names no game.");
     }
 
+    /// <inheritdoc cref="ReconnectFile.IsBlocked"/>
+    public bool IsRecordBlocked => file.IsBlocked;
+
     /// <summary>Forgets the saved game and the way back into it.</summary>
     public void ClearReconnectData()
     {

@@ -32,8 +32,11 @@ public sealed class UIScaleMeter : ListCell<string>
     {
         sequnce?.Kill();
         scaleAmount.Value = amount = text;
-        (line.Scale, scaleAmount.Scale) = (new(1, 0), default);
+        (line.Scale, scaleAmount.Scale, scaleAmount.Alpha) = (new(1, 0), default, 1);
     }
+
+    /// <summary>Makes room for the flag that stands on the number.</summary>
+    public void StepBack(float part) => scaleAmount.Alpha = 1 - 0.8f * part;
 
     public Sequence Animate()
     {

@@ -18,7 +18,7 @@ namespace Quillory.Rings;
 public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
 {
     private const float Side = 120, TrackHeight = 92, HandleSize = 156, BubbleWidth = 560, BubbleHeight = 180, AnswerHeight = 136;
-    private const float answerAnimationDuration = 1;
+    private const float answerAnimationDuration = 1, LabelHalf = 90;
 
     private readonly Node rangeRect;
     private readonly Box sliderFill;
@@ -210,6 +210,8 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
             {
                 var at = from + (to - from) * part;
                 answerSlider.X = XOf(at);
+                foreach (var mark in ScaleMeterList)
+                    mark.StepBack(Math.Clamp(1.4f - MathF.Abs(mark.X + mark.Width / 2 - answerSlider.X) / LabelHalf, 0, 1));
                 answerValue.Value = part >= 1 ? AnswerNumber : Math.Truncate(at).ToString(CultureInfo.InvariantCulture);
             }, 1, answerAnimationDuration).Ease(Ease.InOutSine));
     }
