@@ -149,6 +149,9 @@ public sealed partial class LeaderboardView : TurnView
             PlayerPodiums[5].MoveToBack();
         if (ranked.Count <= 2)
             PlayerPodiums[4].MoveToBack();
+        // Five places have a middle, six haven't.
+        PlayerPodiums.ForEach(podium => podium.IsShown = true);
+        LeraderboardContainer.Children[^1].IsShown = ranked.Count % 2 == 0;
         for (var i = 0; i < ranked.Count; i++)
             PlayerPodiums[i].Init(ranked[i], i + 1, game);
         if (ranked.Count == 0)

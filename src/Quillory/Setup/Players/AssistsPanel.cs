@@ -24,7 +24,7 @@ internal sealed class AssistsPanel : Node
             SideCard.Key("minus", "Less", less, 104),
             amount = new UIButton(showTooltip) { Name = "Assists?" }.Grows().With(
                 Assist = new Text(Fonts.PaperHead with { Size = 64 }).Fill(0, -4, 0, 40),
-                AssistsLabel = new Label(Fonts.FormName, TooltipConstants.ASSISTS) { MaxLines = 1, MinSize = 26, MaxSize = 36 }.High(44).Across(0)),
+                AssistsLabel = new Label(Fonts.FormName, TooltipConstants.ASSISTS) { MaxLines = 1, MinSize = 30, MaxSize = 42 }.High(50).Across(0)),
             SideCard.Key("plus", "More", more, 104)));
     }
 

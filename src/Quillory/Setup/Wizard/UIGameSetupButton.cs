@@ -26,7 +26,7 @@ public sealed class UIGameSetupButton : Node, IPointerClickHandler, IPointerDown
                 new Node { Clips = true, ClipRadius = Round - 16 }.With(picture).Grows(),
                 new Column(4,
                     new Label(Fonts.PaperHead, name) { MaxLines = 1, MinSize = 44, MaxSize = 72 },
-                    new Label(Fonts.PaperText, why) { MaxLines = 1, MinSize = 32, MaxSize = 42, Colour = Palette.InkSoft })
+                    new Label(Fonts.PaperText, why) { MaxLines = 1, MinSize = 38, MaxSize = 52, Colour = Palette.InkSoft })
                     { Padding = new(104, 14, 104, 22) }.High(190)) { Padding = 16 },
             selectedFrame = new Box { Colour = default, Radius = Round + 12, Border = 14, BorderColour = Palette.Accent }.Fill(-12, -12, -12, -12),
             check = new Box { Colour = Palette.Accent, Radius = 54, Border = 8, BorderColour = Palette.Paper, Shadow = new(Palette.Shadow, 16, 6) }.Size(108, 108).CentredAt(1, 1, -34, -34)

@@ -1,6 +1,6 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Video;
-using SkiaSharp;
+using Quillory.Shell.Widgets;
 
 namespace Quillory.Shell.Video;
 
@@ -10,7 +10,8 @@ public sealed partial class VideoPlayerView
     public UIVideoControls Controls { get; private set; } = null!;
 
     protected override Node Layout() => new Node(
-        new Box { Colour = SKColors.Black },
+        // Around a film of another shape, and until its first picture is there.
+        new NightSky { CatchesTaps = true },
         VideoRawImage = new VideoImage { Fit = Fit.Inside },
         Controls = new UIVideoControls());
 }

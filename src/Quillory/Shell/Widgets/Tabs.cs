@@ -64,7 +64,7 @@ public sealed class UITabMenuButton : Node, IPointerClickHandler
         buttonBackground = Add(new Box { Colour = Palette.Accent, Radius = 48 }.Fill(8, 10, 8, 10));
         Add(new Column(4,
             iconRect = new Image(icon) { Tint = Palette.White }.Size(72, 72),
-            labelRect = new Label(Fonts.Small with { Colour = Palette.White }, term) { MaxLines = 1, MinSize = 22, MaxSize = 34 })
+            labelRect = new Label(Fonts.Small with { Colour = Palette.White }, term) { MaxLines = 1, MinSize = 28, MaxSize = 42 })
             { Padding = new(14, 18) });
     }
 
