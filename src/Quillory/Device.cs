@@ -22,10 +22,11 @@ namespace Quillory;
 /// <param name="Network">The way to the services; without it the device has none of what needs them.</param>
 /// <param name="Rooms">Another way to the room service than the network; with neither the device has rooms that nobody else can join.</param>
 /// <param name="Microphone">Without one there is no voice chat.</param>
+/// <param name="Videos">Reads clips; one of its own unless told.</param>
 /// <param name="IsDevelopmentBuild">Shows answers and ids, and has the options for testers.</param>
 public sealed record Device(
     string Assets, string Data, Func<IAudioOutput> Sound, bool ReadsAtOnce = false, Func<HttpTransport>? Network = null, BackendSettings? Backend = null,
-    Func<Scene, IDeviceFacts, IRoomConnection>? Rooms = null, OnlineSettings? Online = null, Func<IMicrophone>? Microphone = null, bool IsDevelopmentBuild = false)
+    Func<Scene, IDeviceFacts, IRoomConnection>? Rooms = null, OnlineSettings? Online = null, Func<IMicrophone>? Microphone = null, IVideoDecoder? Videos = null, bool IsDevelopmentBuild = false)
 {
     /// <summary>Puts the single instances into the scene that every model and screen builds on.</summary>
     public void Open(Scene scene)
@@ -58,7 +59,7 @@ public sealed record Device(
         var audio = scene.Add(new AudioModel(mixer, settings, assets, sounds, geniuses, scene.Find<IStorageHost>(), scene.Find<IMediaMetrics>()));
         scene.Add(new AudioController(audio, voice));
 
-        var videos = scene.Add(new VideoServices(worker, new FfmpegDecoder(live: !ReadsAtOnce, Backend?.CertificateFile), mixer, assets, scene.Find<IWebFileCache>()));
+        var videos = scene.Add(new VideoServices(worker, Videos ?? new FfmpegDecoder(live: !ReadsAtOnce, Backend?.CertificateFile), mixer, assets, scene.Find<IWebFileCache>()));
         scene.Add(new VideoController(scene.Add(new VideoModel(videos, () => GlobalConfigModel.GlobalConfig, scene.Find<IMediaMetrics>()))));
     }
 

@@ -4,6 +4,7 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Online.Rooms;
+using Quillory.Tests.Video;
 using SkiaSharp;
 
 namespace Quillory.Tests;
@@ -12,6 +13,7 @@ namespace Quillory.Tests;
 public sealed class TestDevice : IDisposable
 {
     private static readonly string AssetsFolder = Assets.FindFolder() ?? throw new DirectoryNotFoundException("The assets folder was not found.");
+    private static readonly KnownVideos Videos = new();
     private readonly string folder = Directory.CreateTempSubdirectory("quillory-test-").FullName;
 
     private readonly Func<Scene> newScene;
@@ -32,7 +34,7 @@ public sealed class TestDevice : IDisposable
             scene.Resize(width, height);
             using (scene.Enter())
             {
-                new Device(AssetsFolder, folder, () => new SilentOutput(), ReadsAtOnce: true, network, backend, rooms, Microphone: microphone is null ? null : () => microphone).Open(scene);
+                new Device(AssetsFolder, folder, () => new SilentOutput(), ReadsAtOnce: true, network, backend, rooms, Microphone: microphone is null ? null : () => microphone, Videos: Videos).Open(scene);
                 opened?.Invoke(scene);
             }
             return scene;

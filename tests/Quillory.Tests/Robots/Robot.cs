@@ -16,7 +16,7 @@ namespace Quillory.Tests.Robots;
 internal sealed class Robot
 {
     // Seconds of the game's time.
-    private const double Step = 0.5, Patience = 120, TimeToFollow = 10;
+    private const double Step = 0.5, Patience = 120, TimeToFollow = 10, TimeToReturn = 15, TimeToHelp = 10, TimeToSettle = 2;
 
     private readonly Random chance;
     private readonly AppTable table;
@@ -24,17 +24,26 @@ internal sealed class Robot
     private readonly Account account = new();
     private readonly Hands hands;
     private readonly Trouble trouble;
-    private readonly Dictionary<AppSeat, double> busyUntil = [], followed = [];
-    private readonly HashSet<AppSeat> lost = [];
+    private readonly Dictionary<AppSeat, Place> places;
     private string seen = "";
-    private double progress;
+    private double progress, lastAct;
     private bool isTimeUp, isFinal, isOver;
+
+    /// <summary>Where a device is.</summary>
+    private sealed class Place
+    {
+        public string Screen = "";
+        public double BusyUntil, LastInGame;
+        public bool IsLost;
+        public string? WrongCopy;
+    }
 
     private Robot(AppTable table, Random chance, int interruptions, GameLog log)
     {
         (this.table, this.chance, this.log) = (table, chance, log);
         hands = new Hands(chance, usesBoard: chance.Next(4) == 0, account.Answered);
         trouble = new Trouble(table, chance, interruptions, log);
+        places = table.Seats.ToDictionary(seat => seat, _ => new Place());
     }
 
     private AppSeat Host => table.Seats[0];
@@ -70,10 +79,14 @@ internal sealed class Robot
             if (trouble.Strike())
             {
                 account.Interrupted();
-                (isTimeUp, progress) = (false, log.Time);
+                progress = log.Time;
             }
             if (trouble.IsOn(Host))
                 Watch();
+            else
+                // Nobody has a host to follow.
+                foreach (var place in places.Values)
+                    place.LastInGame = log.Time;
             foreach (var seat in table.Seats.Where(trouble.IsOn))
                 Act(seat);
             if (log.Time - progress <= Patience)
@@ -85,14 +98,18 @@ internal sealed class Robot
 
     private void Act(AppSeat seat)
     {
-        if (busyUntil.GetValueOrDefault(seat) > log.Time)
+        if (places[seat].BusyUntil > log.Time)
             return;
-        var done = Hands.Agree(seat) ?? (isOver ? Hands.GoHome(seat) : trouble.IsOn(Host) && seat == Mover ? hands.Act(seat) : null);
+        var done = Hands.Agree(seat) ?? (isOver ? Hands.GoHome(seat) : MayAct(seat) ? hands.Act(seat) : null);
         if (done is null)
             return;
+        lastAct = log.Time;
         log.Note($"{table.NameOf(seat)} {done}");
-        busyUntil[seat] = log.Time + 1 + chance.NextDouble() * 2;
+        places[seat].BusyUntil = log.Time + 1 + chance.NextDouble() * 2;
     }
+
+    /// <summary>The host helps out where a side can't go on by itself.</summary>
+    private bool MayAct(AppSeat seat) => trouble.IsOn(Host) && (seat == Mover || seat == Host && log.Time - lastAct > TimeToHelp);
 
     /// <summary>The device of the side whose turn it is, as long as it is where the host is.</summary>
     private AppSeat Mover => Host.Get<GameModel>().GameData is { CurrentPlayer: { } side }
@@ -122,22 +139,24 @@ internal sealed class Robot
         }
         isOver |= Host.Sees("Game.PlayAgain");
         CountAlong();
-        if (!isOver)
-            foreach (var guest in table.Seats.Skip(1))
-                Follow(guest, screen);
+        if (isOver)
+            return;
+        foreach (var seat in table.Seats)
+            Follow(seat, screen);
     }
 
     private void CountAlong()
     {
+        if (Host.Get<GameModel>().GameData is null)
+            return;
+        if (RingState is { IsAnswersSelected: true } || Host.Get<QuestionView>() is { IsVisible: true, CurrentState: not QuestionView.State.Answering })
+            account.ResultSeen();
         switch (Hands.Top(Host))
         {
             case TimesUpView when !isFinal:
                 isTimeUp = true;
                 if (RingState is null)
                     account.TurnLost();
-                break;
-            case AnswerPopup:
-                account.ResultSeen();
                 break;
             case RingQuestionBaseView when isTimeUp && RingState is { IsAnswersSelected: true } state:
                 // What stood there counts.
@@ -153,7 +172,8 @@ internal sealed class Robot
             case BonusPitfallView when Host.Get<PitfallModel>().GameData is { IsAnswerSelected: true, IsWinner: false }:
                 account.TurnLost();
                 break;
-            case FinalRoundQuestionView:
+            case FinalRoundQuestionView when !isFinal:
+                Check();
                 isFinal = true;
                 break;
             case SelectQuestionView or SelectRingQuestionView or SelectRemoteQuestionView or LeaderboardView or WinningView:
@@ -161,25 +181,51 @@ internal sealed class Robot
                     account.Won(500);
                 else if (isFinal)
                     account.TurnLost();
-                isTimeUp = isFinal = false;
-                if (account.Check(Host.Game) is { } fault)
-                    log.Fault(fault);
+                isFinal = false;
+                Check();
+                if (log.Time - progress > TimeToSettle)
+                    CheckCopies();
                 break;
         }
     }
 
+    private void Check()
+    {
+        isTimeUp = false;
+        if (account.Check(Host.Game) is { } fault)
+            log.Fault(fault);
+    }
+
     private RingGameDataBase? RingState => Host.Get<RingsModel>().Models.FirstOrDefault(model => model.Type.View == Screen(Host))?.State;
 
-    /// <summary>Every device has to be where the host is, or come there soon.</summary>
-    private void Follow(AppSeat guest, string screen)
+    /// <summary>The host has to come back to its game, and every other device to where the host is.</summary>
+    private void Follow(AppSeat seat, string hostScreen)
     {
-        if (!trouble.IsConnected(guest) || !trouble.IsConnected(Host) || screen is "" or nameof(HomeRegisteredView) or nameof(ReconnectView) || Screen(guest) == screen)
+        var place = places[seat];
+        var screen = trouble.IsOn(seat) ? Screen(seat) : "";
+        if (screen != place.Screen && seat != Host)
+            log.Note($"   {table.NameOf(seat)} at {screen}");
+        place.Screen = screen;
+
+        var isHostAway = hostScreen is "" or nameof(HomeRegisteredView) or nameof(ReconnectView);
+        if (!trouble.IsConnected(seat) || !trouble.IsConnected(Host) || seat != Host && isHostAway || !isHostAway && screen == hostScreen)
+            (place.LastInGame, place.IsLost) = (log.Time, false);
+        else if (!place.IsLost && log.Time - place.LastInGame > (seat == Host ? TimeToReturn : TimeToFollow))
         {
-            followed[guest] = log.Time;
-            if (lost.Remove(guest))
-                log.Note($"{table.NameOf(guest)} is back at {screen}");
+            place.IsLost = true;
+            log.Fault(seat == Host ? $"The host stays at {screen}." : $"{table.NameOf(seat)} stays at {screen} while the host is at {hostScreen}.");
         }
-        else if (log.Time - followed.GetValueOrDefault(guest) > TimeToFollow && lost.Add(guest))
-            log.Fault($"{table.NameOf(guest)} stays at {Screen(guest)} while the host is at {screen}.");
+    }
+
+    /// <summary>All devices tell the same once a turn has begun.</summary>
+    private void CheckCopies()
+    {
+        foreach (var guest in table.Seats.Skip(1).Where(guest => trouble.IsConnected(guest) && Hands.Top(guest)?.GetType() == Hands.Top(Host)?.GetType()))
+            if (account.CheckCopy(guest.Game) is var fault && fault != places[guest].WrongCopy)
+            {
+                places[guest].WrongCopy = fault;
+                if (fault is not null)
+                    log.Fault($"{table.NameOf(guest)}: {fault}");
+            }
     }
 }

@@ -7,11 +7,11 @@ namespace Quillory.Tests.Robots;
 /// <remarks>ROBOT_SEEDS=7 or 1-100 and ROBOT_INTERRUPTIONS=10 choose what the long run plays. Each game leaves its log in artifacts/robot.</remarks>
 public sealed class RobotTests
 {
-    [Theory, InlineData(2), InlineData(3)]
-    public async Task A_game_goes_by_the_rules(int seed)
+    [Theory, InlineData(3, 0), InlineData(2, 10)]
+    public async Task A_game_goes_by_the_rules(int seed, int interruptions)
     {
         var log = new GameLog();
-        await Robot.Play(seed, interruptions: 0, log);
+        await Robot.Play(seed, interruptions, log);
         Assert.Empty(log.Faults);
     }
 
