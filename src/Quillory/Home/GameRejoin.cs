@@ -269,8 +269,8 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         });
     }
 
-    /// <summary>Something lies over the home: a menu, a question, the join code being typed.</summary>
-    private bool IsInUse => Scene.Get<UIStoryboard>().Views.Exists(view => view.IsVisible && view != home && view is not ToastNotificationView);
+    /// <summary>Something lies over the home: a menu, an alert, the join code being typed. A screen of the game that came in as its room was lost is nothing of the kind.</summary>
+    private bool IsInUse => Scene.Get<UIStoryboard>().Views.Exists(view => view.IsVisible && view != home && view is not (ToastNotificationView or IReconnectableView));
 
     private void LeaveOrTryAgain(string button)
     {
