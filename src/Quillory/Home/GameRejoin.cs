@@ -179,7 +179,14 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         if (record.IsHost)
         {
             room.SyncGameData();
-            record.SyncReconnectData(() => showing?.After(Pause, () => Leave(toGame)));
+            record.SyncReconnectData(() => showing?.After(Pause, () =>
+            {
+                // The connection may be lost again: without a room there is nothing to come back to.
+                if (rooms.IsRoomCreated)
+                    Leave(toGame);
+                else
+                    Return(isAutomatic: true);
+            }));
         }
         else if (record.IsExitingRemotePlayer)
         {

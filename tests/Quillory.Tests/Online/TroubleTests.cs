@@ -39,10 +39,13 @@ public sealed class TroubleTests
         table.Advance(25);
         Assert.All(guests, guest => Assert.False(guest.Get<PhotonController>().IsRoomCreated));
         host.Link.Fault = null;
-        // On its way back it loses the connection once more.
-        table.Until(() => host.Get<ReconnectView>().IsVisible, 12, "The host");
-        host.LoseRoom();
-        table.Advance(1);
+        // It loses the connection again as soon as it is in its room, and once more on its way back to the game.
+        foreach (Func<bool> moment in new[] { () => host.Get<PhotonController>().IsRoomCreated, () => host.Get<ReconnectView>().IsVisible })
+        {
+            table.Until(moment, 12, "The host");
+            host.LoseRoom();
+            table.Advance(1.5);
+        }
         table.Until(All<SelectQuestionView>, 25, "The return of all");
         Assert.All(table.Seats, seat => Assert.True(seat.Get<PhotonController>().IsHostActive));
 
