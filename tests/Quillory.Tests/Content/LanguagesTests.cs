@@ -22,9 +22,9 @@ public sealed partial class LanguagesTests
     }
 
     [Fact]
-    public void Every_term_has_an_English_and_a_German_text() => Assert.Empty(
+    public void Every_term_has_a_text_in_all_six_languages() => Assert.Empty(
         from term in Texts
-        from code in new[] { "UK", "DE" }
+        from code in new[] { "UK", "DE", "FR", "IT", "ES", "NL" }
         where string.IsNullOrWhiteSpace(term.Value.GetValueOrDefault(code))
         select $"{code}: {term.Key}");
 

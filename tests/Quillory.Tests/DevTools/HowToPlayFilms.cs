@@ -27,6 +27,10 @@ public sealed class HowToPlayFilms
     [Theory(Explicit = true)]
     [InlineData("en", "UK", "Roll your die, move your piece, and tap the category where you land.", "Everybody hears what comes next.", "Read the question aloud, and answer before the time runs out.", "Right? Then you go on.", "Wrong? Then the next player has the turn.")]
     [InlineData("de", "DE", "Würfelt, zieht eure Figur und tippt auf die Kategorie, auf der ihr landet.", "Alle hören, was jetzt kommt.", "Lest die Frage laut vor und antwortet, bevor die Zeit um ist.", "Richtig? Dann spielt ihr weiter.", "Falsch? Dann sind die Nächsten dran.")]
+    [InlineData("fr", "FR", "Lancez le dé, avancez et touchez la catégorie où vous arrivez.", "Tout le monde entend la suite.", "Lisez la question à voix haute et répondez à temps.", "Juste ? Vous continuez.", "Faux ? Au joueur suivant.")]
+    [InlineData("it", "IT", "Tirate il dado, muovete e toccate la categoria dove arrivate.", "Tutti sentono che cosa arriva.", "Leggete la domanda ad alta voce e rispondete in tempo.", "Giusto? Allora continuate.", "Sbagliato? Tocca a un altro.")]
+    [InlineData("es", "ES", "Tirad el dado, moved la ficha y tocad la categoría en la que caéis.", "Todos oyen lo que viene.", "Leed la pregunta en voz alta y responded a tiempo.", "¿Bien? Entonces seguís.", "¿Mal? Le toca al siguiente.")]
+    [InlineData("nl", "NL", "Gooi, zet je pion en tik op de categorie waar je belandt.", "Iedereen hoort wat er komt.", "Lees de vraag hardop voor en antwoord op tijd.", "Goed? Dan ga je door.", "Fout? Dan is de volgende aan de beurt.")]
     public async Task Turn(string language, string region, string choose, string listen, string answer, string result, string goOn)
     {
         await using var running = await Begin("turn-" + language, region);
@@ -49,6 +53,10 @@ public sealed class HowToPlayFilms
     [Theory(Explicit = true)]
     [InlineData("en", "UK", "On a ring space, a ring is waiting for you.", "Choose the category that you know best.", "Ring questions are trickier. Take a good look …", "… and lock in your answer.", "The ring is yours! Collect enough of them to reach the final round.")]
     [InlineData("de", "DE", "Auf einem Ringfeld wartet ein Ring auf euch.", "Nehmt die Kategorie, in der ihr euch am besten auskennt.", "Ringfragen sind kniffliger. Schaut genau hin …", "… und gebt eure Antwort ab.", "Der Ring gehört euch! Mit genug Ringen geht es in die Finalrunde.")]
+    [InlineData("fr", "FR", "Sur une case anneau, un anneau vous attend.", "Prenez la catégorie que vous connaissez le mieux.", "Les questions anneau sont plus corsées. Regardez bien…", "… et validez votre réponse.", "L'anneau est à vous ! Avec assez d'anneaux, place à la grande finale.")]
+    [InlineData("it", "IT", "Su una casella anello vi aspetta un anello.", "Scegliete la categoria che conoscete meglio.", "Le domande anello sono più difficili. Guardate bene…", "… e confermate la risposta.", "L'anello è vostro! Quando ne avete abbastanza, c'è il gran finale.")]
+    [InlineData("es", "ES", "En una casilla de anillo os espera un anillo.", "Elegid la categoría que mejor conocéis.", "Las preguntas anillo tienen más miga. Mirad bien…", "… y confirmad la respuesta.", "¡El anillo es vuestro! Con bastantes anillos, llega la ronda final.")]
+    [InlineData("nl", "NL", "Op een ringvak wacht een ring op jullie.", "Kies de categorie waar je het meest van weet.", "Ringvragen zijn lastiger. Kijk goed …", "… en zet je antwoord vast.", "De ring is van jullie! Met genoeg ringen volgt de finaleronde.")]
     public async Task Rings(string language, string region, string land, string choose, string look, string lockIn, string won)
     {
         await using var running = await Begin("rings-" + language, region);

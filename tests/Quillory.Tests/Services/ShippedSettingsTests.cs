@@ -1,6 +1,8 @@
+using Newtonsoft.Json.Linq;
 using Quillory.Data;
 using Quillory.Services;
 using Quillory.Services.Backend;
+using Quillory.Services.Content;
 
 namespace Quillory.Tests.Services;
 
@@ -33,6 +35,15 @@ public sealed class ShippedSettingsTests
         Assert.Equal("documents/de/rules.pdf", german.InstructionConfig.Url);
         Assert.Equal("Frühstück ans Bett", german.GoldenQuestionConfig.Symbols!.Single(symbol => symbol.Id == "breakfast").Name);
         Assert.Equal(english.GoldenQuestionConfig.Symbols!.Select(symbol => symbol.PrizeTypeId), german.GoldenQuestionConfig.Symbols!.Select(symbol => symbol.PrizeTypeId));
+    }
+
+    [Fact]
+    public void Every_language_translates_the_same_texts()
+    {
+        Assert.All(Languages.Translations, language => Assert.Equal(Texts("de"), Texts(language)));
+
+        static IEnumerable<string> Texts(string language) => JObject.Parse(File.ReadAllText(Content.PathOf("config", $"game.{language}.json")))
+            .Descendants().OfType<JValue>().Select(text => text.Path);
     }
 
     [Fact]
