@@ -52,13 +52,18 @@ internal sealed class GameSettings(ContentFolder content, ServiceOptions options
                 new JsonMergeSettings { MergeArrayHandling = MergeArrayHandling.Merge });
         var pages = new ServiceSettings("", PagesPort: options.PagesPort, Host: host).Pages;
         foreach (var text in tree.Descendants().OfType<JValue>().Where(value => value.Type == JTokenType.String).ToList())
-            text.Value = ((string)text.Value!).Replace("{language}", language).Replace("{pages}", pages);
+            text.Value = InLanguage((string)text.Value!).Replace("{pages}", pages);
         // The game does without a video that isn't there; an address of one would make it ask again and again.
         foreach (var video in tree.Descendants().OfType<JValue>().Where(value => value.Value is string path && path.EndsWith(".mp4") && !File.Exists(content.PathOf("media", path))).ToList())
             video.Value = null;
         foreach (var entry in tree["howToPlayConfig"]!.Where(entry => !File.Exists(content.PathOf("media", (string?)entry["video"]))).ToList())
             entry.Remove();
         return tree;
+
+        // A film that nobody has made in this language yet is shown in English.
+        string InLanguage(string text) => text.Replace("{language}", language) is var path && path != text && path.EndsWith(".mp4") && !File.Exists(content.PathOf("media", path))
+            ? text.Replace("{language}", Languages.English)
+            : path;
     }
 
     /// <summary>A language counts once it has its documents.</summary>

@@ -26,6 +26,7 @@ public sealed class ShippedSettingsTests
             .. config.GoldenQuestionConfig.Symbols!.Select(symbol => symbol.Url), .. config.HowToPlayConfig.Select(entry => entry.Image),
         ];
         Assert.All(files, file => Assert.True(File.Exists(Path.Join(Content.Media, file)), file));
+        Assert.Equal(Settings.For(1).ToObject<GlobalConfig>()!.HowToPlayConfig.Count, config.HowToPlayConfig.Count);
     }
 
     [Fact]
