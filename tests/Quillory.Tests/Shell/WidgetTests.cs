@@ -175,7 +175,7 @@ public sealed class WidgetTests : IDisposable
 
         var pressed = new List<string>();
         var name = new TextField(Fonts.Input).High(100);
-        Put(new Column(10, new PushButton("Next", () => pressed.Add("next")), new CloseButton(() => pressed.Add("close screen")), name, new UIAnswerButton("B") { OnTapped = pressed.Add }.High(200)));
+        Put(new Column(10, new PushButton("Joined", () => pressed.Add("joined"), ButtonLook.On), new PushButton("Next", () => pressed.Add("next")), new CloseButton(() => pressed.Add("close screen")), name, new UIAnswerButton("B") { OnTapped = pressed.Add }.High(200)));
         Press(Key.B);
         Press(Key.Enter);
         device.Scene.Keyboard.Select(name);

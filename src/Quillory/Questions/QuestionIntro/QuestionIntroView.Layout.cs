@@ -37,7 +37,7 @@ public sealed partial class QuestionIntroView
             genius = new GeniusStand().Size(420, 700).At(1, 0, -Side, Foot),
             UserFooter = new UIUserFooter().High(UIUserFooter.Depth).Across(0, Side, 560, Foot),
             TopButtonsRect = new Row(20,
-                ButtonBack = new IconButton(Icons.Icon("back"), "Back", ButtonBackTapped, ButtonLook.Main),
+                ButtonBack = new IconButton(Icons.Icon("back"), "Back", ButtonBackTapped, ButtonLook.On),
                 new IconButton(Icons.Icon("home"), "Home", ButtonHomeTapped),
                 SettingsButton(),
                 MicButton = new UIMicrophoneButton()) { Align = Align.Start, Stretches = false }.Size(700, 140).At(0, 1, Side, -40),

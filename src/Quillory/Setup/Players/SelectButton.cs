@@ -27,7 +27,7 @@ internal sealed class SelectButton : PushButton
 
     public void SetSelected(bool isSelected)
     {
-        Look = isSelected ? ButtonLook.Main : ButtonLook.Paper;
+        Look = isSelected ? ButtonLook.On : ButtonLook.Paper;
         ButtonText.Term = isSelected ? selectedTerm : selectTerm;
         checkmarkTween?.Kill();
         SelectCheckmark.IsShown = isSelected;

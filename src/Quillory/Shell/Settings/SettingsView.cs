@@ -19,7 +19,7 @@ public abstract class SettingsView : UIView
     public void ShowSoundSettings()
     {
         segueToSoundSettings.Perform(SoundSettingsOverlayView.Instance);
-        settingsButton?.Look = ButtonLook.Main;
+        settingsButton?.Look = ButtonLook.On;
     }
 
     public void HideSoundSettings() => Overlay.Hide();

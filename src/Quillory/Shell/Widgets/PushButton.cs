@@ -10,8 +10,11 @@ namespace Quillory.Shell.Widgets;
 /// <summary>Colours of a button: its face from top to bottom, and the edge that it stands on.</summary>
 public sealed record ButtonLook(SKColor Face, SKColor FaceBelow, SKColor Edge, SKColor Ink)
 {
-    /// <summary>The one thing to do on a screen.</summary>
-    public static readonly ButtonLook Main = new(Palette.AccentLight, Palette.Accent, Palette.AccentDeep, Palette.White);
+    /// <summary>The one thing to do on a screen, which Enter does, too.</summary>
+    public static readonly ButtonLook Main = new(Palette.AccentLight, Palette.Accent, Palette.AccentDeep, Palette.White) { HasEnter = true };
+
+    /// <summary>Something that is on, or stands out for another reason: as bright, but not what comes next.</summary>
+    public static readonly ButtonLook On = Main with { HasEnter = false };
 
     /// <summary>Everything else that can be done.</summary>
     public static readonly ButtonLook Quiet = new(Palette.CardEdge, new(0x3C, 0x2A, 0x88), new(0x26, 0x18, 0x62), Palette.White);
@@ -19,6 +22,8 @@ public sealed record ButtonLook(SKColor Face, SKColor FaceBelow, SKColor Edge, S
     public static readonly ButtonLook Paper = new(Palette.Paper, new(0xF1, 0xEA, 0xFB), new(0xB9, 0xAC, 0xDF), Palette.Ink);
     public static readonly ButtonLook Yes = new(new(0x3F, 0xDC, 0xA6), Palette.Right, Palette.RightDeep, Palette.White);
     public static readonly ButtonLook No = new(new(0xFF, 0x7B, 0x95), Palette.Wrong, Palette.WrongDeep, Palette.White);
+
+    public bool HasEnter { get; private init; }
 }
 
 /// <summary>The game's button: a thick, round key that goes down when it is pressed.</summary>
@@ -70,8 +75,7 @@ public class PushButton : UIButton
 
     private void ApplyLook()
     {
-        // The one thing to do is what Enter does.
-        Shortcut = look == ButtonLook.Main ? Key.Enter : Key.None;
+        Shortcut = look.HasEnter ? Key.Enter : Key.None;
         edge.Colour = look.Edge;
         (face.Colour, face.ColourBelow) = (look.Face, look.FaceBelow);
         if (icon is not null)
