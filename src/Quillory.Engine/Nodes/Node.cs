@@ -144,8 +144,8 @@ public partial class Node : SceneObject
     /// <summary>Widens (or with negative values narrows) the touch area: left, bottom, right, top.</summary>
     public Vector4 TouchPadding { get; set; }
 
-    /// <summary>The key that does what a tap on this does.</summary>
-    public Key Shortcut { get; set; }
+    /// <summary>The keys that do what a tap on this does.</summary>
+    public IReadOnlyList<Key> Shortcuts { get; set; } = [];
 
     /// <summary>How the mouse pointer looks over this; none: as over the parent.</summary>
     public PointerShape? PointerShape { get; set; }

@@ -67,7 +67,7 @@ internal sealed class KeyTaps
         var found = new List<Node>();
         Visit(scene.Root, node =>
         {
-            if (node.Shortcut == key && node is IPointerClickHandler && IsInReach(node))
+            if (node.Shortcuts.Contains(key) && node is IPointerClickHandler && IsInReach(node))
                 found.Add(node);
         });
         return found.Count == 1 ? found[0] : null;

@@ -20,7 +20,7 @@ public static class LeaveGame
             // Who hosts takes the game along; the others can come back.
             TitleTerm = scene.Get<PhotonController>().IsHost ? "Game.EndTitle" : Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_QUIT,
             MessageTerm = scene.Get<PhotonController>().IsHost ? "Game.EndForGood" : "Game.LeaveOthers",
-            ButtonTerms = [scene.Get<PhotonController>().IsHost ? End : Leave, "Button Keep Playing"],
+            ButtonTerms = [AlertData.KeepPlaying, scene.Get<PhotonController>().IsHost ? End : Leave],
         }, localise: true, button =>
         {
             if (button is End or Leave)

@@ -1,6 +1,7 @@
 using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Widgets;
 
@@ -68,6 +69,19 @@ public sealed class ModalViewTests : IDisposable
             device.Tap(Button(Constants.TERM_TRY_AGAIN));
         }
         Assert.Equal(["tried", "tried"], calls);
+    }
+
+    [Theory]
+    [InlineData(Key.Escape, "Button Cancel", "Button Ok", "Button Cancel")]
+    [InlineData(Key.Escape, "Button Cancel", "Button Cancel", "Delete")]
+    [InlineData(Key.Escape, "Button Ok", "Button Ok")]
+    [InlineData(Key.Enter, "Button Keep Playing", "Button Keep Playing", "Button End Game")]
+    public void Escape_takes_the_way_back_and_enter_the_bright_key(Key key, string answer, params string[] buttons)
+    {
+        Show("sure", buttons);
+        device.Scene.AdvanceBy(0.8);
+        device.Scene.Keyboard.Press(new KeyPress(key, KeyModifiers.None));
+        Assert.Equal([$"sure: {answer}"], calls);
     }
 
     [Fact]

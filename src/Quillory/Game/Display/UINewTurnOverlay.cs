@@ -30,7 +30,7 @@ public sealed class UINewTurnOverlay : Node
 
     public UINewTurnOverlay()
     {
-        tint = Add(new Curtain(Hurry) { Colour = Palette.Midnight.WithAlpha(0xE6), CatchesTaps = true }.Fill(-4, -4, -4, -4));
+        tint = Add(new Curtain(Hurry) { Colour = Palette.Midnight.WithAlpha(0xE6), CatchesTaps = true, Shortcuts = [Key.Enter] }.Fill(-4, -4, -4, -4));
         leftLine = Add(Line());
         rightLine = Add(Line());
         players = [.. Enumerable.Range(0, PlayerPictures.Most).Select(_ => Add(new UIPlayerPicture().Size(UIPlayerPicture.Diameter, UIPlayerPicture.Diameter)))];

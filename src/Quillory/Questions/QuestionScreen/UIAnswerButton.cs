@@ -40,7 +40,7 @@ public sealed class UIAnswerButton : Node, IPointerClickHandler, IPointerDownHan
     public UIAnswerButton(string letter)
     {
         Name = ButtonName = letter;
-        (CatchesTaps, PointerShape, Shortcut) = (true, Engine.Scenes.PointerShape.Hand, Enum.Parse<Key>(letter));
+        (CatchesTaps, PointerShape, Shortcuts) = (true, Engine.Scenes.PointerShape.Hand, [Enum.Parse<Key>(letter)]);
         glow = Add(new Box { Colour = SKColors.Transparent, Radius = Round, Shadow = new(Palette.AccentLight, 56, 0), Alpha = 0 }.Fill(-6, -6, -6, -6));
         edge = Add(new Box { Radius = Round, Shadow = new(Palette.Shadow, 26, 12) });
         key = Add(new Node(

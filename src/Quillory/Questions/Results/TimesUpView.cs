@@ -117,7 +117,7 @@ public sealed class TimesUpView : UIView
         public TapField(Action onTapped)
         {
             this.onTapped = onTapped;
-            (Name, Colour, CatchesTaps) = ("CloseTimesUp", Palette.Midnight.WithAlpha(0xEC), true);
+            (Name, Colour, CatchesTaps, Shortcuts) = ("CloseTimesUp", Palette.Midnight.WithAlpha(0xEC), true, [Key.Enter]);
         }
 
         public void OnPointerClick(PointerEvent pointer) => onTapped();

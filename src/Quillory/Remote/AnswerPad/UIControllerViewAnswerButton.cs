@@ -25,7 +25,7 @@ public sealed class UIControllerViewAnswerButton : Node, IPointerClickHandler, I
     public UIControllerViewAnswerButton(string letter)
     {
         Name = ButtonName = letter;
-        (CatchesTaps, PointerShape, Shortcut) = (true, Engine.Scenes.PointerShape.Hand, Enum.Parse<Key>(letter));
+        (CatchesTaps, PointerShape, Shortcuts) = (true, Engine.Scenes.PointerShape.Hand, [Enum.Parse<Key>(letter)]);
         glow = Add(new Box { Colour = SKColors.Transparent, Radius = Round, Shadow = new(Palette.AccentLight, 70, 0), Alpha = 0 }.Fill(-6, -6, -6, -6));
         edge = Add(new Box { Radius = Round, Shadow = new(Palette.Shadow, 36, 16) });
         key = Add(new Node(

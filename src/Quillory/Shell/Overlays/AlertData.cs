@@ -8,10 +8,12 @@ namespace Quillory.Shell.Overlays;
 /// <summary>What an alert says. The texts are terms, or ready texts where the caller says so.</summary>
 public sealed class AlertData
 {
+    public const string KeepPlaying = "Button Keep Playing", Stay = "Button Stay";
+
     public string? TitleTerm;
     public string? MessageTerm;
 
-    /// <summary>In the order shown; without any the alert has a close button.</summary>
+    /// <summary>In the order shown, the first one bright and on Enter: where something would be lost, that is the way back. Without any the alert has a close button.</summary>
     public List<string>? ButtonTerms;
 
     public AlertData()

@@ -18,6 +18,9 @@ public sealed partial class ModalView : UIView, IAlerts
     /// <summary>Letters that fit on one line of an ordinary key, and of a wide one.</summary>
     private const int ShortCaption = 11, LongCaption = 16;
 
+    /// <summary>Answers that leave everything as it is.</summary>
+    private static readonly string[] waysBack = [Constants.TERM_CANCEL, Constants.TERM_NO, AlertData.KeepPlaying, AlertData.Stay];
+
     private readonly Queue<AlertQueued> queue = new();
     private readonly Localisation localisation;
     private readonly List<UIButton> buttons = [];
@@ -126,6 +129,8 @@ public sealed partial class ModalView : UIView, IAlerts
         if (isLong && caption.Length > LongCaption)
             caption = TextUtils.InsertLineBreak(caption);
         var button = new PushButton(term, look: isFirst ? ButtonLook.Main : ButtonLook.Paper);
+        if (count == 1 || waysBack.Contains(term))
+            button.Shortcuts = [.. button.Shortcuts, Key.Escape];
         button.onClickEvent = () => ButtonTapped(button);
         button.SetButtonData(new ButtonData { TermKey = term, Text = caption });
         if (isLong)

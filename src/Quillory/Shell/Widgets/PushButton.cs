@@ -75,7 +75,7 @@ public class PushButton : UIButton
 
     private void ApplyLook()
     {
-        Shortcut = look.HasEnter ? Key.Enter : Key.None;
+        Shortcuts = look.HasEnter ? [Key.Enter] : [];
         edge.Colour = look.Edge;
         (face.Colour, face.ColourBelow) = (look.Face, look.FaceBelow);
         if (icon is not null)
@@ -108,5 +108,5 @@ public class IconButton : PushButton
 public sealed class CloseButton : IconButton
 {
     public CloseButton(Action? onClick, float size = 120) : base(Scene.Current.Get<PictureLibrary>().Icon("close"), "Close", onClick, size: size) =>
-        Shortcut = Key.Escape;
+        Shortcuts = [Key.Escape];
 }

@@ -22,7 +22,7 @@ public sealed class UIHeaderButtons : Node
 
     /// <summary>It stands where the cross of a sheet was a moment before: one tap too many must not end the app.</summary>
     public void OnCloseAppTapped() => Scene.Get<IAlerts>().ShowAlert(
-        new AlertData { TitleTerm = "Game.QuitTitle", MessageTerm = "Game.QuitHow", ButtonTerms = [Quit, "Button Stay"] }, localise: true, button =>
+        new AlertData { TitleTerm = "Game.QuitTitle", MessageTerm = "Game.QuitHow", ButtonTerms = [AlertData.Stay, Quit] }, localise: true, button =>
         {
             if (button == Quit)
                 Scene.Quit();
