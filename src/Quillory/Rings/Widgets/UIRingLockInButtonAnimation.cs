@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell.Look;
 using Quillory.Shell.Widgets;
@@ -72,6 +73,7 @@ public sealed class UIRingLockInButtonAnimation : UIButton
     private void Show(ButtonLook look, string term)
     {
         (background.Colour, background.ColourBelow, edge.Colour, label.Colour) = (look.Face, look.FaceBelow, look.Edge, look.Ink);
+        Shortcuts = look.HasEnter ? [Key.Enter] : [];
         label.Term = term;
     }
 }
