@@ -41,13 +41,13 @@ public sealed record Device(
         scene.Add(new Localisation(Path.Join(Assets, "languages")));
         scene.Add(new Persistence(folder, scene.Log, files));
         var facts = scene.Add<IDeviceFacts>(new DesktopFacts(folder, IsDevelopmentBuild));
-        var models = Network is null ? [] : BackendModels.AddTo(scene, Network(), Backend ?? new BackendSettings(), facts);
+        if (Network is not null)
+            BackendModels.AddTo(scene, Network(), Backend ?? new BackendSettings(), facts);
         var online = Online ?? new OnlineSettings();
         var connection = Rooms?.Invoke(scene, facts)
             ?? (Network is null ? null : new NetworkRoomConnection(scene, online, facts.UniqueId, RoomKey.Of(folder)));
-        var rooms = OnlineModels.AddTo(scene, connection, online, facts.UniqueId);
+        OnlineModels.AddTo(scene, connection, online, facts.UniqueId);
         var voice = Microphone is null ? null : VoiceController.AddTo(scene, Microphone());
-        scene.Add(new ModelsInitializer(voice is null ? [.. models, rooms] : [.. models, rooms, voice]));
 
         var sounds = scene.Add(ReadCatalogue<SoundsCatalogue>());
         var geniuses = scene.Add(ReadCatalogue<GeniusesCatalogue>());

@@ -62,15 +62,13 @@ public static class GameScene
         scene.Add(new PushNotificationController(push));
         var messages = scene.Add(new MessagesModel(new Inbox(scene.Get<FileWriter>(), scene.Log), scene.Get<Localisation>(), device, FirebaseController.Instance, analytics.InboxMessagingMetrics));
         scene.Add(new MessagesController(messages, push, settings, registration));
-        FirebaseController.Instance.pushNotificationModel = push;
         scene.Add<IUserReporting>(new LocalUserReporting(scene.Get<DataFolder>(), scene.Get<Worker>(), device));
         var packs = scene.Add(new MultiPacksModel());
         scene.Add(new MultiPacksController(packs, catalogue, categories));
 
-        FirebaseController.Instance.gameRegistrationModel = registration;
-        FirebaseController.Instance.categoriesModel = categories;
-        AnalyticsController.Instance.Connect((ILogin)registration);
-        AnalyticsController.Instance.Connect((IRegions)settings);
+        FirebaseController.Instance.Connect(registration, push, categories);
+        AnalyticsController.Instance.Connect(registration);
+        AnalyticsController.Instance.Connect(settings);
         var setup = SetupModels.AddTo(scene);
         scene.Add(new PlayersImageCache());
         var players = scene.Add(new PlayersModel(api, store));
@@ -87,19 +85,16 @@ public static class GameScene
         var postRound = scene.Add(new PostRoundMessagesModel(game));
         scene.Add(new PostRoundMessagesController(postRound));
         var finalRound = scene.Add(new FinalRoundModel(scene.Get<PhotonModel>(), game, scene.Get<ReconnectModel>()));
-        scene.Add<Questions.IFinalRound>(finalRound);
         scene.Add<IReturningFinalRound>(scene.Add(new FinalRoundController(finalRound, scene.Get<PhotonModel>())));
-        AnalyticsController.Instance.Connect((Backend.IFinalRound)finalRound);
+        AnalyticsController.Instance.Connect(finalRound);
         var golden = BonusModels.AddGoldenQuestionTo(scene);
         golden.OnGoldenQuestionEnded += () => scene.Get<MessagesController>().OnGoldenQuestionEnded(golden.GoldenQuestionData!);
         var sharing = scene.Add(new SharingModel());
         scene.Add(new SharingController(sharing));
-        AnalyticsController.Instance.Connect((ISharing)sharing);
+        AnalyticsController.Instance.Connect(sharing);
         AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
-        scene.Add(new DetectMultipleTapsAttempt(scene.Get<ModelsInitializer>()));
-        scene.Get<ModelsInitializer>().Models.AddRange(
-            [registration, settings, catalogue, categories, packs, adverts, push, messages, setup, players, geniuses, game, rings, boosts, postRound, finalRound, golden, sharing, scene.Get<ReconnectModel>(), scene.Get<AudioModel>(), scene.Get<VideoModel>()]);
+        scene.Add(new DetectMultipleTapsAttempt(scene.Add(new ModelsInitializer(scene.All<IModel>()))));
     }
 
     private static UIStoryboard AddViews(Scene scene)
@@ -207,19 +202,20 @@ public static class GameScene
         BonusScreens.AddTo(storyboard, intro);
         storyboard.Scene.Get<PlayGameView>().SegueToSelectQuestionView.targetView = choice;
         choice.SegueBack.targetView = home;
-        choice.SegueToLeaderboardView.targetView = intro.SegueToLeaderboardView.targetView = question.SeguetoLeaderboasrdView.targetView = leaderboard;
         leaderboard.SegueToSelectQuestionView.targetView = choice;
         leaderboard.SegueToQuestionIntroView.targetView = intro;
         var board = BoardScreens.AddTo(storyboard, turn);
-        board.SegueToLeaderboardView.targetView = leaderboard;
         leaderboard.SegueToSelectRemoteQuestionView.targetView = board;
         var rings = RingScreens.AddTo(storyboard, turn);
-        rings.Choice.SegueToLeaderboardView.targetView = leaderboard;
         rings.Choice.SegueToSelectRemoteQuestionView.targetView = board;
         leaderboard.SegueToSelectRingQuestionView.targetView = board.SegueToSelectRingCategory.targetView = rings.Choice;
         leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
-        FinaleScreens.AddTo(storyboard, turn, board, rings, leaderboard, home);
-        foreach (var ring in rings.Questions)
-            ring.LeadLike(question);
+        var (finalRound, winning) = FinaleScreens.AddTo(storyboard, home);
+        intro.SegueToFinalRoundQuestionView.targetView = question.SegueToFinalRoundView.targetView = finalRound;
+        // Wherever a turn stands, its round or the game may end.
+        foreach (var screen in storyboard.Views.OfType<TurnView>())
+            (screen.SegueToLeaderboardView.targetView, screen.SegueToWinningView.targetView) = (leaderboard, winning);
+        foreach (var screen in storyboard.Views.OfType<QuestionTurnView>().Where(screen => screen != question))
+            screen.LeadLike(question);
     }
 }

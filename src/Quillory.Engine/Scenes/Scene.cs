@@ -199,6 +199,9 @@ public sealed class Scene : IDisposable
 
     public T? Find<T>() where T : class => instances.GetValueOrDefault(typeof(T)) as T;
 
+    /// <summary>Every single instance of the kind, in the order in which they were added.</summary>
+    public IEnumerable<T> All<T>() where T : class => instances.Values.OfType<T>().Distinct();
+
     /// <summary>Every touchable node under a pixel (y up), the uppermost first.</summary>
     public void NodesAt(System.Numerics.Vector2 position, List<Node> into) => pointers.AllAt(position, into);
 

@@ -8,8 +8,7 @@ namespace Quillory.Backend;
 /// <summary>Puts the app's side of the backend together. The scene must hold its <see cref="DataFolder"/> and <see cref="SettingsStore"/>.</summary>
 public static class BackendModels
 {
-    /// <returns>What the start of the app has to initialise.</returns>
-    public static IReadOnlyList<IModel> AddTo(Scene scene, HttpTransport http, BackendSettings settings, IDeviceFacts device)
+    public static void AddTo(Scene scene, HttpTransport http, BackendSettings settings, IDeviceFacts device)
     {
         using var running = scene.Enter();
         scene.Add<IHttp>(http);
@@ -19,20 +18,14 @@ public static class BackendModels
         scene.Add<IStorageHost>(new StorageHost(http));
         scene.Add<IWebFileCache>(new WebFileCache(http) { RootPath = scene.Get<DataFolder>().Root, CacheName = "video_cache" });
         var api = scene.Add(new ApiModel(http, settings));
+        scene.Add(new VersionModel(scene.Get<SettingsStore>(), device));
+        scene.Add(new DeviceCapabilitiesModel(device));
+        scene.Add(new GlobalConfigModel(api));
         var hosted = scene.Add<IHostedServices>(new HostedServices(http, settings.HostedServices, device.UniqueId));
         var firebase = scene.Add(new FirebaseModel(hosted));
         var analytics = scene.Add(new AnalyticsModel());
         scene.Add<IMediaMetrics>(analytics.ProductMetrics);
-        _ = new FirebaseController(firebase, hosted, api) { analyticsModel = analytics };
-        _ = new AnalyticsController(analytics, api, device);
-        return
-        [
-            api,
-            scene.Add(new VersionModel(scene.Get<SettingsStore>(), device)),
-            scene.Add(new DeviceCapabilitiesModel(device)),
-            scene.Add(new GlobalConfigModel(api)),
-            firebase,
-            analytics,
-        ];
+        scene.Add(new FirebaseController(firebase, hosted, api) { analyticsModel = analytics });
+        scene.Add(new AnalyticsController(analytics, api, device));
     }
 }

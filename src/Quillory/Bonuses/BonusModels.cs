@@ -26,7 +26,7 @@ public static class BonusModels
         var jackpot = scene.Add(new BonusJackpotModel(room, game, reconnect));
         scene.Add(new BonusJackpotController(jackpot, game, controller));
         var boosts = scene.Add(new BoostsModel([pointsGrab, pitfall, wheel, bomb, jackpot]));
-        scene.Add<IBoosts>(scene.Add(new BoostsController(boosts, game, reconnect)));
+        scene.Add(new BoostsController(boosts, game, reconnect));
         return boosts;
     }
 

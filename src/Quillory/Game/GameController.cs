@@ -1,6 +1,7 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Online;
 using Quillory.Shell.Files;
 using Quillory.Shell.Overlays;
 
@@ -15,13 +16,13 @@ public sealed class GameController : SceneObject
     private readonly GameModel model;
     private readonly IDie? die;
     private readonly IQuestionBanks banks;
-    private readonly IQuestionRecovery recovery;
+    private readonly PersistenceForRecovery recovery;
     private readonly IAccount account;
-    private readonly IReconnection? reconnect;
+    private readonly ReconnectModel? reconnect;
     private readonly IRoundSaving region;
 
     public GameController(
-        GameModel model, IDie? die, IQuestionBanks banks, IQuestionRecovery recovery, IAccount account, IReconnection? reconnect, IRoundSaving region,
+        GameModel model, IDie? die, IQuestionBanks banks, PersistenceForRecovery recovery, IAccount account, ReconnectModel? reconnect, IRoundSaving region,
         ApiModel api, AnalyticsModel analytics)
     {
         (this.model, this.die, this.banks, this.recovery) = (model, die, banks, recovery);

@@ -5,6 +5,7 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
+using Quillory.Questions;
 using Quillory.Shell.Files;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Startup;
@@ -21,7 +22,7 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     private readonly CurrentGame game = new();
     private readonly IGameRoom room;
     private readonly IQuestionStatistics statistics;
-    private readonly IQuestionSelector selector;
+    private readonly QuestionSelector selector;
     private readonly ICatalogueItems catalogue;
     private readonly SettingsStore settings;
     private readonly TurnFlow turns;
@@ -45,7 +46,7 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     }
 
     public GameModel(
-        ApiModel api, AnalyticsModel analytics, IGameRoom room, IQuestionSelector selector, IQuestionStatistics statistics, IQuestionRecovery recovery, ICatalogueItems catalogue)
+        ApiModel api, AnalyticsModel analytics, IGameRoom room, QuestionSelector selector, IQuestionStatistics statistics, PersistenceForRecovery recovery, ICatalogueItems catalogue)
     {
         (this.room, this.selector, this.statistics, this.catalogue) = (room, selector, statistics, catalogue);
         settings = Scene.Get<SettingsStore>();
@@ -116,7 +117,6 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
         room.SendSetTurnTimerEvent += timer.SetSeconds;
         room.SendPointsAddedEvent += points.SetTotal;
         room.SendUpdatedAssistsEvent += assists.Sync;
-        room.UpdateTurnTimerEvent += SwitchTurnTimer;
         room.SetQuestionStatisticsEvent += SetQuestionStatistics;
         onCompleted(this);
     }
@@ -128,7 +128,6 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
         room.SendSetTurnTimerEvent -= timer.SetSeconds;
         room.SendPointsAddedEvent -= points.SetTotal;
         room.SendUpdatedAssistsEvent -= assists.Sync;
-        room.UpdateTurnTimerEvent -= SwitchTurnTimer;
         room.SetQuestionStatisticsEvent -= SetQuestionStatistics;
         picture.Stop();
     }
@@ -425,14 +424,6 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     public void StopTurnTimer() => timer.Stop();
 
     public void GameTimeOut() => OnNextPlayerTurn?.Invoke();
-
-    private void SwitchTurnTimer(bool isStop)
-    {
-        if (isStop)
-            timer.Stop();
-        else
-            timer.Start();
-    }
 
     // Saving.
 

@@ -1,11 +1,12 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Questions;
 
 namespace Quillory.Play;
 
 /// <summary>Moves questions between the pools of a game. Devices without pools are left alone.</summary>
 /// <remarks>Questions are found by their ids: the current one is always a copy that came through the room.</remarks>
-public sealed class GameModelOperations(IQuestionSelector questionSelector, Log log)
+public sealed class GameModelOperations(QuestionSelector questionSelector, Log log)
 {
     public void MoveCurrentQuestionToAnswered(GameData gameData, string categoryKey)
     {

@@ -27,7 +27,7 @@ public static class GameModels
         rooms.Serve(model);
         var reconnect = scene.Add(new ReconnectModel(scene.Get<PhotonModel>(), model, recovery));
         rooms.ReconnectModel = reconnect;
-        scene.Add<IQuestionRecord>(scene.Add(new ReconnectController(reconnect, scene.Get<PhotonModel>())));
+        scene.Add(new ReconnectController(reconnect, scene.Get<PhotonModel>()));
         AddBoard(scene, model, analytics).ReconnectModel = reconnect;
         scene.Add(new GameController(
             model, scene.Find<IDie>(), banks, recovery, scene.Get<GameRegistrationModel>(), reconnect, scene.Get<SettingsModel>(), api, analytics));
@@ -39,8 +39,7 @@ public static class GameModels
         scene.Add(new BoardController(scene.Add(new BoardModel(BoardModel.ReadLayout(scene.Get<Assets>())))));
         var die = scene.Add(new DiceModel(scene.Get<PhotonModel>(), game, analytics));
         scene.Add<IDie>(die);
-        scene.Add<IReturningDie>(die);
-        scene.Add<ITurnDie>(scene.Add(new DiceController(die, scene.Get<PhotonModel>())));
+        scene.Add(new DiceController(die, scene.Get<PhotonModel>()));
         return die;
     }
 }

@@ -1,13 +1,14 @@
-using System.Diagnostics;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Online;
 using Quillory.Shell.Files;
+using System.Diagnostics;
 
 namespace Quillory.Play;
 
 /// <summary>The game in this device's folder, so that it survives the app being closed.</summary>
-internal sealed class GameSave(CurrentGame game, IGameRoom room, IQuestionRecovery recovery, Persistence files, SettingsStore settings, Log log)
+internal sealed class GameSave(CurrentGame game, IGameRoom room, PersistenceForRecovery recovery, Persistence files, SettingsStore settings, Log log)
 {
     public const string FileName = "SavedGameData.json";
 

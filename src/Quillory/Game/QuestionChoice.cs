@@ -1,11 +1,12 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Questions;
 using Quillory.Shell.Overlays;
 
 namespace Quillory.Play;
 
 /// <summary>The host's choice of the next question, and its record of what was served.</summary>
-internal sealed class QuestionChoice(CurrentGame game, IQuestionSelector selector, GameModelOperations operations, Scene scene)
+internal sealed class QuestionChoice(CurrentGame game, QuestionSelector selector, GameModelOperations operations, Scene scene)
 {
     private const string Pitfall = "PITFALL";
 

@@ -8,7 +8,7 @@ namespace Quillory.Online;
 
 /// <summary>Keeps the host's questions on its disk. The saved game leaves them out, and only the host could ask for them again.</summary>
 /// <remarks>The banks are written once, as they come. What changes during a game is which question lies in which pool: that is written as ids.</remarks>
-public sealed class PersistenceForRecovery(Persistence files, Log log) : IQuestionBankFiles, IQuestionRecovery
+public sealed class PersistenceForRecovery(Persistence files, Log log) : IQuestionBankFiles
 {
     private const string Folder = QuestionsModel.QuestionsContentFolder;
     private const string Unanswered = "UnansweredQuestions";

@@ -2,7 +2,9 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online.Rooms;
+using Quillory.Online.Voice;
 using Quillory.Shell.Overlays;
+
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Online;
@@ -39,8 +41,8 @@ public sealed class PhotonController : SceneObject
     public static PhotonController Instance => Scene.Current.Get<PhotonController>();
 
     public NetworkRestrictionDetector Detector { get; }
-    public IReconnectRecord? ReconnectModel { get; set; }
-    public IMicrophonePermission? VoiceModel { get; set; }
+    public ReconnectModel? ReconnectModel { get; set; }
+    public VoiceController? VoiceModel { get; set; }
     public GameData? GameData => game?.GameData;
 
     /// <summary>Connects the game that is played in the room; once, where the app is put together.</summary>

@@ -25,11 +25,6 @@ public sealed partial class PhotonModel
     /// <summary>The game ended on this device; no call travels.</summary>
     public event Action? FinishGameEvent;
 
-#pragma warning disable CS0067
-    /// <summary>A device wants the turn timer stopped or started. Nobody asks for that yet.</summary>
-    public event Action<bool>? UpdateTurnTimerEvent;
-#pragma warning restore CS0067
-
     void IGameRoom.SendAnswerResult(AnswerResultData result) => SendAnswerResult.Send(result);
     void IGameRoom.SetQuestionStatistics(int value) => SetQuestionStatistics.Send(value);
 

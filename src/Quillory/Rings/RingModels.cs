@@ -26,7 +26,6 @@ public static class RingModels
         scene.Add(new RingDragAndMatchController(match, game, controller));
         var rings = scene.Add(new RingsModel(game, [multipleText, single, images, slider, order, match]));
         var facade = scene.Add(new RingsController(rings, room));
-        scene.Add<IRingQuestions>(facade);
         scene.Add<IReturningRings>(facade);
         return rings;
     }

@@ -6,7 +6,7 @@ using Quillory.Questions;
 namespace Quillory.Rings;
 
 /// <summary>The other screens' way to the ring questions.</summary>
-public sealed class RingsController(RingsModel model, PhotonModel room) : SceneObject, IRingQuestions, IReturningRings
+public sealed class RingsController(RingsModel model, PhotonModel room) : SceneObject, IReturningRings
 {
     public bool OverrideNormalRingQuestions => model.OverrideNormalRingQuestions;
     public void ChooseRings() => model.ChooseRings();

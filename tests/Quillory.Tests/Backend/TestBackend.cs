@@ -22,13 +22,12 @@ internal sealed class TestBackend : HttpMessageHandler
         Scene.Log.OnLine += (_, line) => Log.Add(line);
         running = Scene.Enter();
         Settings = Scene.Add(new SettingsStore(Scene.Add(new DataFolder(folder.Path))));
-        Models = BackendModels.AddTo(Scene, new HttpTransport(this, onTheSpot: true), new BackendSettings { PROD_HOST = "https://backend/api/", HostedServices = "https://backend/hosted/" }, Device);
+        BackendModels.AddTo(Scene, new HttpTransport(this, onTheSpot: true), new BackendSettings { PROD_HOST = "https://backend/api/", HostedServices = "https://backend/hosted/" }, Device);
     }
 
     public Scene Scene { get; }
     public SettingsStore Settings { get; }
     public TestFacts Device { get; } = new();
-    public IReadOnlyList<Quillory.Shell.Startup.IModel> Models { get; }
     public ApiModel Api => Scene.Get<ApiModel>();
     public List<string> Log { get; } = [];
     public string Folder => folder.Path;

@@ -25,7 +25,7 @@ public sealed class AudioModelTests : IDisposable, IVoiceTransmission, IStorageH
         using var running = scene.Enter();
         settings = new SettingsStore(new DataFolder(device.Path));
         model = Start();
-        _ = new AudioController(model, this);
+        Scene.Current.Add(new AudioController(model, this));
     }
 
     public event Action<bool>? OnTransmitVoice;

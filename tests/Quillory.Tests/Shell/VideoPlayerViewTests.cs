@@ -30,10 +30,10 @@ public sealed class VideoPlayerViewTests : IDisposable
         var services = scene.Add(new VideoServices(scene.Get<Worker>(), decoder, scene.Get<AudioMixer>(), scene.Get<Assets>()));
         model = scene.Add(new VideoModel(services, () => null));
         model.Init(_ => { }, (_, _) => { });
-        _ = new VideoController(model);
+        Scene.Current.Add(new VideoController(model));
         music = new AudioModel(scene.Get<AudioMixer>(), scene.Get<SettingsStore>(), sounds.Assets(scene.Get<Worker>()), sounds.Sounds, sounds.Geniuses);
         music.Init(_ => { }, (_, _) => { });
-        _ = new AudioController(music);
+        Scene.Current.Add(new AudioController(music));
         view = scene.Add(new VideoPlayerView());
         scene.Show(new Behind(), view);
         scene.AdvanceBy(0.1);

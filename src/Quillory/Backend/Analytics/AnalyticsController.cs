@@ -1,5 +1,8 @@
+using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Home.Account;
+using Quillory.Home.Sharing;
 
 namespace Quillory.Backend;
 
@@ -15,12 +18,11 @@ public sealed class AnalyticsController : SceneObject
     private IGameSetup? setup;
     private IRoom? room;
     private ICategoryChoice? categories;
-    private IFinalRound? finalRound;
+    private FinalRoundModel? finalRound;
 
     public AnalyticsController(AnalyticsModel model, ApiModel api, IDeviceFacts device)
     {
         (AnalyticModel, this.device) = (model, device);
-        Scene.Add(this);
         api.OnApiCallFinished += ApiCallFinished;
         disconnect += () => api.OnApiCallFinished -= ApiCallFinished;
     }
@@ -45,14 +47,14 @@ public sealed class AnalyticsController : SceneObject
         };
     }
 
-    public void Connect(IFinalRound finalRoundModel)
+    public void Connect(FinalRoundModel finalRoundModel)
     {
         finalRound = finalRoundModel;
         finalRoundModel.OnCompletedQuestion += OnFinalRoundCompletedQuestion;
         disconnect += () => finalRoundModel.OnCompletedQuestion -= OnFinalRoundCompletedQuestion;
     }
 
-    public void Connect(ILogin gameRegistrationModel)
+    public void Connect(GameRegistrationModel gameRegistrationModel)
     {
         gameRegistrationModel.OnUserRegistered += OnUserRegistered;
         disconnect += () => gameRegistrationModel.OnUserRegistered -= OnUserRegistered;
@@ -64,7 +66,7 @@ public sealed class AnalyticsController : SceneObject
         disconnect += () => settingsModel.OnRegionUpdated -= OnRegionUpdated;
     }
 
-    public void Connect(ISharing sharingModel)
+    public void Connect(SharingModel sharingModel)
     {
         sharingModel.OnShareCode += OnShareCode;
         disconnect += () => sharingModel.OnShareCode -= OnShareCode;

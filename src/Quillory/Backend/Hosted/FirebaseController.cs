@@ -14,7 +14,6 @@ public sealed class FirebaseController : SceneObject
     public FirebaseController(FirebaseModel firebaseModel, IHostedServices services, ApiModel apiModel)
     {
         (this.firebaseModel, this.services, this.apiModel) = (firebaseModel, services, apiModel);
-        Scene.Add(this);
         firebaseModel.OnAvailable += OnAvailable;
         firebaseModel.OnAuthenticated += OnAuthenticated;
     }
@@ -36,6 +35,9 @@ public sealed class FirebaseController : SceneObject
             login?.OnSuccessLogin += OnSuccessLogin;
         }
     }
+
+    public void Connect(ILogin registration, IPushReceiver messages, ICategoryChoice categories) =>
+        (gameRegistrationModel, pushNotificationModel, categoriesModel) = (registration, messages, categories);
 
     public void LogEvent(string eventName, IReadOnlyList<EventParameter> parameters) => firebaseModel.LogEvent(eventName, parameters);
     public void SetUserProperty(string key, string value) => firebaseModel.SetUserProperty(key, value);

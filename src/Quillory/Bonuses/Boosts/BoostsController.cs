@@ -7,7 +7,7 @@ using Quillory.Questions;
 namespace Quillory.Bonuses;
 
 /// <summary>The question intro's way to what comes before a question.</summary>
-public sealed class BoostsController : SceneObject, IBoosts
+public sealed class BoostsController : SceneObject
 {
     private readonly GameModel gameModel;
     private readonly ReconnectModel reconnectModel;

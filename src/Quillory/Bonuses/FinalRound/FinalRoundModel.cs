@@ -9,7 +9,7 @@ namespace Quillory.Bonuses;
 
 /// <summary>One side's attempt to win the game: questions of two answers against one countdown. A wrong answer takes a right one back.</summary>
 /// <remarks>The screen leads from step to step on every device; only the host's steps change anything.</remarks>
-public sealed class FinalRoundModel : HostActivity<FinalRoundData>, Questions.IFinalRound, IFinalRound
+public sealed class FinalRoundModel : HostActivity<FinalRoundData>
 {
     /// <summary>Seconds, where the configuration says nothing.</summary>
     private const int DefaultTime = 60;

@@ -7,7 +7,7 @@ namespace Quillory.Play;
 
 /// <summary>The die as screens use it.</summary>
 /// <remarks>Without further word an operation is the one of the same name in <see cref="DiceModel"/>.</remarks>
-public sealed class DiceController : SceneObject, ITurnDie
+public sealed class DiceController : SceneObject
 {
     private readonly DiceModel model;
     private readonly PhotonModel room;

@@ -9,7 +9,7 @@ using Quillory.Shell.Startup;
 namespace Quillory.Play;
 
 /// <summary>The die of the game. The host draws the number; every device hears of each step, and gets the whole record with it.</summary>
-public sealed class DiceModel : SceneObject, IModel, IDie, IReturningDie
+public sealed class DiceModel : SceneObject, IModel, IDie
 {
     private const int Faces = 6;
 

@@ -5,7 +5,7 @@ using Quillory.Shell.Startup;
 namespace Quillory.Home.Sharing;
 
 /// <summary>Hands the join code to others. A desktop has no sheet of apps to share with: there the clipboard takes it.</summary>
-public sealed class SharingModel : SceneObject, IModel, ISharing
+public sealed class SharingModel : SceneObject, IModel
 {
     /// <summary>Somebody wants to share the code.</summary>
     public event Action? OnShareCode;

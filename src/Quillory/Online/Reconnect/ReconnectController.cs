@@ -7,7 +7,7 @@ namespace Quillory.Online;
 
 /// <summary>The record of the game's progress as screens use it.</summary>
 /// <remarks>Without further word an operation is the one of the same name in <see cref="ReconnectModel"/>.</remarks>
-public sealed class ReconnectController(ReconnectModel model, PhotonModel room) : SceneObject, IQuestionRecord
+public sealed class ReconnectController(ReconnectModel model, PhotonModel room) : SceneObject
 {
     public static ReconnectController Instance => Scene.Current.Get<ReconnectController>();
 

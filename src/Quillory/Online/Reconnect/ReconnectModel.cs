@@ -14,7 +14,7 @@ namespace Quillory.Online;
 /// The host records and tells every device, which keeps a copy in its folder; the room has one, too. <c>.Recording</c> has what is recorded.
 /// Screens go through <see cref="ReconnectController"/>.
 /// </remarks>
-public sealed partial class ReconnectModel : SceneObject, IModel, IReconnectRecord
+public sealed partial class ReconnectModel : SceneObject, IModel
 {
     private readonly PhotonModel room;
     private readonly GameModel game;

@@ -8,7 +8,7 @@ using Quillory.Shell.Overlays;
 namespace Quillory.Online.Voice;
 
 /// <summary>The voice chat as screens use it.</summary>
-public sealed class VoiceController : SceneObject, IVoiceChat, IMicrophonePermission
+public sealed class VoiceController : SceneObject, IVoiceChat
 {
     private readonly VoiceModel model;
     private readonly PhotonModel room;

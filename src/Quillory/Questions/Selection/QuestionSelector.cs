@@ -7,7 +7,7 @@ namespace Quillory.Questions;
 
 /// <summary>Chooses every question of a game. It leaves the pools as they are: moving a question is up to whoever asks it.</summary>
 /// <param name="filtersByMedia">Obeys the testers' choice of a kind of media.</param>
-public sealed class QuestionSelector(Random random, Log log, bool filtersByMedia = false) : IQuestionSelector
+public sealed class QuestionSelector(Random random, Log log, bool filtersByMedia = false)
 {
     private const string None = "None";
 

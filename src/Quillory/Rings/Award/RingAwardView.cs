@@ -16,7 +16,7 @@ using Quillory.Shell.Widgets;
 namespace Quillory.Rings;
 
 /// <summary>Celebrates a won ring with the clip of its colour, over whatever screen is shown.</summary>
-public sealed class RingAwardView : UIView, IRingAward
+public sealed class RingAwardView : UIView
 {
     private const float FadeIn = 0.5f, FadeOut = 1;
 
@@ -42,7 +42,6 @@ public sealed class RingAwardView : UIView, IRingAward
     {
         Build();
         HideItself();
-        Scene.Add<IRingAward>(this);
         VideoModel.OnLoadRingVideoSuccessfull += ShowTexture;
     }
 

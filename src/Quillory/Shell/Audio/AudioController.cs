@@ -19,7 +19,6 @@ public sealed class AudioController : SceneObject
     {
         (this.model, this.voice) = (model, voice);
         voice?.OnTransmitVoice += OnTransmitVoice;
-        Scene.Add(this);
         // The views are made after this.
         After(0, ListenToAlerts);
     }

@@ -11,7 +11,6 @@ public sealed class VideoController : SceneObject
     public VideoController(VideoModel model)
     {
         this.model = model;
-        Scene.Add(this);
     }
 
     public static VideoController Instance => Scene.Current.Get<VideoController>();

@@ -1,0 +1,8 @@
+using Quillory.Data;
+
+namespace Quillory.Backend;
+
+public interface IGameSetup
+{
+    GameSetupData GameSetupData { get; }
+}

@@ -1,0 +1,6 @@
+namespace Quillory.Backend;
+
+public interface ILogin
+{
+    event Action? OnSuccessLogin;
+}

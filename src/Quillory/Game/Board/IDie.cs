@@ -1,0 +1,7 @@
+namespace Quillory.Play;
+
+public interface IDie
+{
+    /// <summary>Acts on the host alone.</summary>
+    void ResetRollADiceResult();
+}

@@ -1,0 +1,8 @@
+using Quillory.Data;
+
+namespace Quillory.Play;
+
+public interface IAccount
+{
+    UserData? User { get; }
+}
