@@ -4,8 +4,6 @@ namespace Quillory.Engine.Files;
 /// <remarks>On the spot, the work is done within the call: a test then gets its answer in the same frame every time.</remarks>
 public sealed class Worker(Action<Action> post, bool onTheSpot = false)
 {
-    public bool IsOnTheSpot => onTheSpot;
-
     /// <param name="work">Runs on another thread: it must touch nothing of the scene.</param>
     /// <param name="done">Runs in the scene. Not called when <paramref name="work"/> throws: the exception reaches the scene instead.</param>
     public void Run<T>(Func<T> work, Action<T> done)

@@ -6,17 +6,14 @@ namespace Quillory.Engine.Tweens;
 public static class Ease
 {
     public static readonly Func<float, float> Linear = t => t;
-    public static readonly Func<float, float> InSine = t => 1 - MathF.Cos(t * MathF.PI / 2);
     public static readonly Func<float, float> OutSine = t => MathF.Sin(t * MathF.PI / 2);
     public static readonly Func<float, float> InOutSine = t => (1 - MathF.Cos(t * MathF.PI)) / 2;
     public static readonly Func<float, float> InQuad = t => t * t;
     public static readonly Func<float, float> OutQuad = t => 1 - (1 - t) * (1 - t);
-    public static readonly Func<float, float> InOutQuad = t => t < 0.5f ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t);
     public static readonly Func<float, float> InCubic = t => t * t * t;
     public static readonly Func<float, float> OutCubic = t => 1 - (1 - t) * (1 - t) * (1 - t);
     public static readonly Func<float, float> InOutCubic = t => t < 0.5f ? 4 * t * t * t : 1 - 4 * (1 - t) * (1 - t) * (1 - t);
     public static readonly Func<float, float> OutExpo = t => t >= 1 ? 1 : 1 - MathF.Pow(2, -10 * t);
-    public static readonly Func<float, float> InExpo = t => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
 
     public static readonly Func<float, float> InOutExpo = t => t switch
     {

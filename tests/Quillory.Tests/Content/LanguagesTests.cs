@@ -1,6 +1,11 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Quillory.Data;
+using Quillory.Engine.Scenes;
 using Quillory.Shell.Overlays;
 
 namespace Quillory.Tests.Content;
@@ -38,6 +43,29 @@ public sealed partial class LanguagesTests
             .SelectMany(json => JsonSerializer.Deserialize<Dictionary<string, string[]>>(json)!.Values.SelectMany(terms => terms));
         var tooltips = typeof(TooltipConstants).GetFields().Select(field => (string)field.GetValue(null)!);
         Assert.Empty(Terms.All.Concat(tooltips).Concat(genius).Concat(choices).Except(Texts.Keys));
+    }
+
+    [Fact]
+    public void Every_text_is_asked_for_somewhere()
+    {
+        var named = new[] { typeof(Scene), typeof(Terms), typeof(ModalView) }.SelectMany(type => LiteralsOf(type.Assembly))
+            .Concat(Terms.All).Concat(typeof(TooltipConstants).GetFields().Select(field => (string)field.GetValue(null)!))
+            .Concat(Enum.GetNames<CategoriesSort.Type>()).ToHashSet();
+        // Terms such as "Assist.Skip" are put together from two halves.
+        var beginnings = named.Where(text => text.Length > 4 && text[^1] is '.' or '_' or ' ').ToList();
+        var catalogues = string.Concat(Directory.GetFiles(ContentFolder.PathOf("catalogues"), "*.json").Select(File.ReadAllText));
+        Assert.Empty(Texts.Keys.Where(term =>
+            !named.Contains(term) && !beginnings.Exists(beginning => term.StartsWith(beginning, StringComparison.Ordinal)) && !catalogues.Contains($"\"{term}\"")));
+    }
+
+    private static List<string> LiteralsOf(Assembly assembly)
+    {
+        using var file = new PEReader(File.OpenRead(assembly.Location));
+        var reader = file.GetMetadataReader();
+        List<string> literals = [];
+        for (var next = MetadataTokens.UserStringHandle(1); !next.IsNil; next = reader.GetNextHandle(next))
+            literals.Add(reader.GetUserString(next));
+        return literals;
     }
 
     [Fact]

@@ -233,7 +233,7 @@ public sealed class FigurePlayer
     }
 
     /// <summary>What the figure covers in its present pose.</summary>
-    public SKRect Bounds => Covered(-1);
+    public SKRect Bounds => Covered();
 
     /// <summary>The same with its limbs, which bend outwards: nothing is drawn outside.</summary>
     public SKRect Reach
@@ -254,16 +254,13 @@ public sealed class FigurePlayer
         }
     }
 
-    /// <summary>What one joint covers, with all that it carries.</summary>
-    public SKRect PartBounds(string joint) => Covered(Figure.IndexOf(joint));
-
-    private SKRect Covered(int top)
+    private SKRect Covered()
     {
         var all = SKRect.Empty;
         for (var i = 0; i < world.Length; i++)
         {
             var joint = Figure.Joints[i];
-            if (joint.Bounds.Length == 0 || joint.Bounds[shown[i].Drawing].IsEmpty || (top >= 0 && !Carries(top, i)))
+            if (joint.Bounds.Length == 0 || joint.Bounds[shown[i].Drawing].IsEmpty)
                 continue;
             var box = Matrix(world[i]).MapRect(joint.Bounds[shown[i].Drawing]);
             all = all.IsEmpty ? box : SKRect.Union(all, box);
@@ -276,22 +273,6 @@ public sealed class FigurePlayer
     {
         for (var i = 0; i < world.Length; i++)
             DrawJoint(canvas, i);
-    }
-
-    /// <summary>Draws one joint with all that it carries, such as the head for a badge.</summary>
-    public void DrawPart(SKCanvas canvas, string joint)
-    {
-        var top = Figure.IndexOf(joint);
-        for (var i = 0; i < world.Length; i++)
-            if (Carries(top, i))
-                DrawJoint(canvas, i);
-    }
-
-    private bool Carries(int top, int i)
-    {
-        while (i >= 0 && i != top)
-            i = Figure.Joints[i].Parent;
-        return i == top && i >= 0;
     }
 
     private void DrawJoint(SKCanvas canvas, int i)

@@ -22,7 +22,7 @@ public sealed partial class RegisterGameView
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        new FormHost(Figure.Load(Scene.Get<Assets>().PathOf("Genius/Tamsk.json")!), FormWidth),
+        new FormHost(FormWidth),
         new Label(Fonts.Title, "Account.Register") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.Size(FormWidth - 300, 140).At(0.5f, 1, 0, -52),
         buttonClose = new CloseButton(ButtonCloseTapped, size: 112).At(1, 1, -56, -64),
         new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 60, 26) }.Size(FormWidth, 1010).At(0.5f, 1, 0, -222).With(

@@ -24,7 +24,7 @@ public sealed partial class ClaimPrizeFormOverlay
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        new FormHost(Figure.Load(Scene.Get<Assets>().PathOf("Genius/Tamsk.json")!), FormWidth),
+        new FormHost(FormWidth),
         prize = new PrizeBeside(FormWidth),
         new Label(GoldLook.Title, "Golden.Claim") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.Size(FormWidth - 300, 150).At(0.5f, 1, 0, -48),
         new CloseButton(ButtonCloseTapped, size: 112).At(1, 1, -56, -64),

@@ -23,7 +23,7 @@ public sealed partial class EditProfileView
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        new FormHost(Figure.Load(Scene.Get<Assets>().PathOf("Genius/Quenby.json")!), FormWidth),
+        new FormHost(FormWidth, "Quenby"),
         header = new SetupHeader("Setup.NewPlayer", ButtonBackTapped, ButtonHomeTapped, SettingsButton()),
         new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 60, 26), CatchesTaps = true }.Size(FormWidth, 990).At(0.5f, 1, 0, -SetupHeader.Depth - 10).With(
             new Row(72, Photo().Wide(480), Answers().Grows()) { Padding = new(72, 52, 72, 56) }),

@@ -1,4 +1,5 @@
 using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 
 namespace Quillory.Shell.Widgets;
@@ -10,10 +11,10 @@ public sealed class FormHost : Node
     private readonly float formWidth;
     private readonly FigureNode figure;
 
-    public FormHost(Figure genius, float formWidth)
+    public FormHost(float formWidth, string genius = "Tamsk")
     {
         this.formWidth = formWidth;
-        figure = Add(new FigureNode(genius, "Idle"));
+        figure = Add(new FigureNode(Figure.Load(Scene.Get<Assets>().PathOf($"Genius/{genius}.json")!), "Idle"));
     }
 
     protected override void OnResized()
