@@ -122,8 +122,8 @@ public abstract class GoldenView : SettingsView, IReconnectableView
 
     private void GameFinished()
     {
+        // The screen still shows the question until the room is left.
         Game.DeleteGameSave();
-        Model.Reset();
         Room.LeaveRoom();
     }
 

@@ -57,6 +57,14 @@ public sealed class ReconnectView : UIView, IReconnectScreen
         Attempt();
     }
 
+    public override void ViewAppeared()
+    {
+        base.ViewAppeared();
+        // The connection broke on the way here: the home tries again.
+        if (!rooms.IsRoomCreated)
+            segueToHome.Perform();
+    }
+
     protected override void Left() => timeout?.Cancel();
 
     /// <inheritdoc/>
