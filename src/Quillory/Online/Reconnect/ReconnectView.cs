@@ -54,7 +54,8 @@ public sealed class ReconnectView : UIView, IReconnectScreen
         Hear(OnRejoined, heard => rooms.OnJoinedRoomSuccessEvent += heard, heard => rooms.OnJoinedRoomSuccessEvent -= heard);
         // The connection is lost again: the home comes, and from there the next attempt.
         Hear(HideItself, heard => rooms.OnLeftRoomSuccessEvent += heard, heard => rooms.OnLeftRoomSuccessEvent -= heard);
-        Attempt();
+        if (rooms.IsRoomCreated)
+            Attempt();
     }
 
     public override void ViewAppeared()
@@ -113,7 +114,7 @@ public sealed class ReconnectView : UIView, IReconnectScreen
         {
             if (button == Constants.TERM_LEAVE_GAME)
                 Leave();
-            else if (IsVisible)
+            else if (IsVisited)
                 goOn();
         });
 
