@@ -46,6 +46,11 @@ public sealed class TroubleTests
             host.LoseRoom();
             table.Advance(1.5);
         }
+        // The connection breaks in the moment in which the home lets go of it.
+        table.Until(() => host.Get<HomeRegisteredView>().InputActive, 12, "The home");
+        host.LoseRoom();
+        host.Do(() => new UISegue(host.Get<HomeRegisteredView>()).Perform(host.Get<ReconnectView>()));
+        table.Until(() => !host.Get<HomeRegisteredView>().IsVisited, 2, "The return");
         table.Until(All<SelectQuestionView>, 25, "The return of all");
         Assert.All(table.Seats, seat => Assert.True(seat.Get<PhotonController>().IsHostActive));
 
