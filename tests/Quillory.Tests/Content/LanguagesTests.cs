@@ -54,8 +54,9 @@ public sealed partial class LanguagesTests
         // Terms such as "Assist.Skip" are put together from two halves.
         var beginnings = named.Where(text => text.Length > 4 && text[^1] is '.' or '_' or ' ').ToList();
         var catalogues = string.Concat(Directory.GetFiles(ContentFolder.PathOf("catalogues"), "*.json").Select(File.ReadAllText));
-        Assert.Empty(Texts.Keys.Where(term =>
-            !named.Contains(term) && !beginnings.Exists(beginning => term.StartsWith(beginning, StringComparison.Ordinal)) && !catalogues.Contains($"\"{term}\"")));
+        var unused = Texts.Keys.Where(term =>
+            !named.Contains(term) && !beginnings.Exists(beginning => term.StartsWith(beginning, StringComparison.Ordinal)) && !catalogues.Contains($"\"{term}\"")).ToList();
+        Assert.Empty(unused);
     }
 
     private static List<string> LiteralsOf(Assembly assembly)
