@@ -18,6 +18,8 @@ public sealed class GameSetupData
 
 public static class GameSetup
 {
+    public const int LeastSides = 2, MostSides = 6;
+
     /// <summary>The wizard's steps.</summary>
     public enum State { GameType, PlayersType, GameTimer, Other }
 }

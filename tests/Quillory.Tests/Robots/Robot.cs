@@ -186,6 +186,10 @@ internal sealed class Robot
                 if (log.Time - progress > TimeToSettle)
                     CheckCopies();
                 break;
+            // Something may lie over the choice all the while that it lasts.
+            case not null when Screen(Host) == States.SelectQuestionView:
+                Check();
+                break;
         }
     }
 
@@ -208,7 +212,9 @@ internal sealed class Robot
         place.Screen = screen;
 
         var isHostAway = hostScreen is "" or nameof(HomeRegisteredView) or nameof(ReconnectView);
-        if (!trouble.IsConnected(seat) || !trouble.IsConnected(Host) || seat != Host && isHostAway || !isHostAway && screen == hostScreen)
+        // What the reels bring has to be known first.
+        var isWaitingForSpin = hostScreen == States.GoldenSpinView && screen == nameof(ReconnectView);
+        if (!trouble.IsConnected(seat) || !trouble.IsConnected(Host) || seat != Host && (isHostAway || isWaitingForSpin) || !isHostAway && screen == hostScreen)
             (place.LastInGame, place.IsLost) = (log.Time, false);
         else if (!place.IsLost && log.Time - place.LastInGame > (seat == Host ? TimeToReturn : TimeToFollow))
         {

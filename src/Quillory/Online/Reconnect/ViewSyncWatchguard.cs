@@ -23,6 +23,9 @@ public sealed class ViewSyncWatchguard : SceneObject
     /// <summary>When the host leads on, all devices move at the same moment: whoever hasn't by then, won't.</summary>
     private const float MoveSeconds = 3;
 
+    /// <summary>A device that is back has settled by then, and has caught up with the room.</summary>
+    private const float SettledSeconds = 4.5f;
+
     private const float ForceSyncTimeoutSeconds = 20;
 
     /// <summary>From here on overlays belong to the app, not to the game.</summary>
@@ -140,6 +143,8 @@ public sealed class ViewSyncWatchguard : SceneObject
 
     private void ResyncCompleted(ReconnectData record)
     {
+        // What the host decided just before this device was back has passed it by.
+        Life.After(SettledSeconds, () => Check(MoveSeconds - CheckIntervalSeconds), unscaled: true);
         if (!IsForceSyncInProgress)
             return;
         Scene.Log.Information(Line($"Force-resync completed: {record.State}"));

@@ -20,8 +20,6 @@ namespace Quillory.Play;
 /// <remarks>This part shows the sides and who plays for them; <c>.Room</c> opens the room that others join, <c>.Start</c> begins the game.</remarks>
 public sealed partial class PlayGameView : SettingsView, IReconnectableView
 {
-    private const int MostSides = 6, LeastSides = 2;
-
     private readonly LobbySeats seats;
     private List<Player>? shownPlayers;
 
@@ -149,7 +147,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
                 Players.Cells[i].SiblingIndex = middle;
             }
             for (var i = 0; i < EmptyPodiums.Count; i++)
-                EmptyPodiums[i].IsShown = i < MostSides - players.Count;
+                EmptyPodiums[i].IsShown = i < GameSetup.MostSides - players.Count;
             Arrange();
             PodiumNames.ShowInOneSize(UIReadyPlayerCell.LargestName, [.. Cells.Select(cell => cell.PlayerName)]);
         }

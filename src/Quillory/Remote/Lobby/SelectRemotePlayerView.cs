@@ -16,8 +16,6 @@ namespace Quillory.Remote;
 /// <remarks>The host keeps what every device is choosing, and tells all of them with each change: the latest word counts.</remarks>
 public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectableView
 {
-    private const int MostSides = 6, LeastSides = 2;
-
     /// <summary>Seconds behind the loading overlay in which the microphone starts.</summary>
     private const float MicrophoneTime = 1;
 
@@ -128,7 +126,7 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
             Players.Cells[i].SiblingIndex = middle;
         }
         for (var i = 0; i < EmptyPodiums.Count; i++)
-            EmptyPodiums[i].IsShown = i < MostSides - Players.Cells.Count;
+            EmptyPodiums[i].IsShown = i < GameSetup.MostSides - Players.Cells.Count;
         // What was chosen here before the device was away is free again.
         selectedRemotePlayers = selectedRemotePlayers.Where(pick => pick.Value != PhotonController.MyUserId).ToDictionary();
         Cells.ForEach(cell => cell.OnSelected += OnSelected);

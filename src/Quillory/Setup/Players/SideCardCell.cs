@@ -11,7 +11,6 @@ namespace Quillory.Setup;
 /// <summary>A card of the setup's last step: takes a saved player or team into the game, with a genius and some assists.</summary>
 public abstract partial class SideCardCell<T> : ListCell<T> where T : class
 {
-    private const int MostSides = 6;
     private const int MostAssists = 20;
 
     protected GameSetupController GameSetupController { get; } = GameSetupController.Instance;
@@ -95,7 +94,7 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
 
     private bool IsRefused()
     {
-        var reason = SelectedCounter >= MostSides ? Constants.TERM_YOU_CAN_ONLY_ADD_MAX_PLAYERS : Obstacle;
+        var reason = SelectedCounter >= GameSetup.MostSides ? Constants.TERM_YOU_CAN_ONLY_ADD_MAX_PLAYERS : Obstacle;
         if (reason is not null)
             Scene.Get<IAlerts>().ShowAlert(
                 new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = reason, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);

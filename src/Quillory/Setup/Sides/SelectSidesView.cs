@@ -14,8 +14,6 @@ namespace Quillory.Setup;
 /// <summary>Chooses the sides of a new game from the account's saved players or teams.</summary>
 public abstract partial class SelectSidesView<T> : SettingsView where T : class
 {
-    private const int LeastSides = 2, MostSides = 6;
-
     private readonly UISegue SegueBack, SegueToEditor, SegueNext, SegueToHomeView;
     private readonly RoomServiceWait roomService;
     private bool isOver;
@@ -115,10 +113,10 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
 
     private void Refresh(GameSetupData setup)
     {
-        var isEnough = ChosenSides is >= LeastSides and <= MostSides;
+        var isEnough = ChosenSides is >= GameSetup.LeastSides and <= GameSetup.MostSides;
         buttonNext.Allow(isEnough);
         count.Value = ChosenSides == 0 ? "" : $"{Scene.Get<Localisation>().Text("Setup.SidesIn")} {ChosenSides}";
-        hint.Term = isEnough && !IsSideWithoutGenius ? "Setup.SidesReady" : sides.Count < LeastSides ? "Setup.SidesMissing" : "Setup.SidesChoose";
+        hint.Term = isEnough && !IsSideWithoutGenius ? "Setup.SidesReady" : sides.Count < GameSetup.LeastSides ? "Setup.SidesMissing" : "Setup.SidesChoose";
     }
 
     // Buttons
