@@ -58,5 +58,4 @@ public sealed partial class SelectRemoteQuestionView
     }
 
     private void OnJoinedRoomSuccessEvent(string roomName) => ResetPlayers();
-
 }

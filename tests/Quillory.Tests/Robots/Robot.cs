@@ -117,11 +117,10 @@ internal sealed class Robot
         && table.Seats.FirstOrDefault(seat => trouble.IsOn(seat) && seat.Get<PhotonModel>().MyUserId == device) is { } own && Screen(own) == Screen(Host) ? own : Host;
 
     private static string Screen(AppSeat seat) => seat.Get<UIStoryboard>().Views
-        .Where(view => view.IsVisible && view is IReconnectableView or ControllerView or BonusGameView or HomeBaseView or ReconnectView)
+        .Where(view => view.IsVisible && view is IReconnectableView or BonusGameView or HomeBaseView or ReconnectView)
         .MaxBy(view => view.Depth) switch
     {
         null => "",
-        ControllerView => States.QuestionView,
         IReconnectableView screen => screen.StateName,
         { } view => view.GetType().Name,
     };

@@ -79,7 +79,6 @@ public abstract class GoldenView : SettingsView, IReconnectableView
 
     protected abstract void Entered();
 
-
     /// <summary>Host.</summary>
     /// <param name="log">Gets the ids of the side whose turn was the last, and of the game.</param>
     protected void LogAsHost(Action<GoldenQuestionMetrics, int, int> log) => Log(Scene, log);

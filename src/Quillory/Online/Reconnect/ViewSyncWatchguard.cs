@@ -1,7 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Remote;
 using Quillory.Shell;
 using Quillory.Shell.Views;
 using Timer = Quillory.Engine.Scenes.Timer;
@@ -94,8 +93,7 @@ public sealed class ViewSyncWatchguard : SceneObject
             // On its way back already.
             if (view is IReconnectScreen)
                 return false;
-            // The answer pad takes the question's place.
-            var state = view is ControllerView ? States.QuestionView : (view as IReconnectableView)?.StateName;
+            var state = (view as IReconnectableView)?.StateName;
             if (state == expected)
                 return false;
             actual = state ?? actual;

@@ -1,4 +1,3 @@
-using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Video;
@@ -47,7 +46,7 @@ public sealed partial class PlayGameView
 
     private Node Stage()
     {
-        EmptyPodiums = [.. Enumerable.Range(0, GameSetup.MostSides - GameSetup.LeastSides).Select(_ => new Node(new PodiumBlock().High(190).Across(0)) { Alpha = 0.4f, FadesAsOne = true, Grow = 0.62f })];
+        EmptyPodiums = PodiumBlock.Free();
         podiums = new Row(8, [.. EmptyPodiums]);
         Players = new UIList(podiums, () => new UIReadyPlayerCell { Grow = 1 });
         return Players.Fill(0, SetupHeader.Depth - 10, 0, FootAt + FootHeight + 56);

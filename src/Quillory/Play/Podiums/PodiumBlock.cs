@@ -1,3 +1,4 @@
+using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Shell.Look;
 using SkiaSharp;
@@ -17,6 +18,10 @@ internal sealed class PodiumBlock : Node
         step = Add(new Box { Radius = 27 }.High(Step).Across(1));
         IsFirst = false;
     }
+
+    /// <summary>The lobby's places that nobody has taken.</summary>
+    public static List<Node> Free() =>
+        [.. Enumerable.Range(0, GameSetup.MostSides - GameSetup.LeastSides).Select(_ => new Node(new PodiumBlock().High(190).Across(0)) { Alpha = 0.4f, FadesAsOne = true, Grow = 0.62f })];
 
     /// <summary>The first place shines.</summary>
     public bool IsFirst
