@@ -140,7 +140,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     private void OnGameLoadedFailed()
     {
         ShowLoading(false);
-        Alert(Constants.TERM_WARNING, Constants.TERM_LOCALLY_SAVED_DATA_IS_NOT_PROPER, null, Constants.TERM_OK);
+        Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, Constants.TERM_LOCALLY_SAVED_DATA_IS_NOT_PROPER);
     }
 
     /// <summary>Into the game of another device.</summary>
@@ -247,15 +247,12 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
                 TryAgainLater(roomName);
         }
         else if (code != RoomCodes.NoSuchRoom)
-            Scene.Get<IAlerts>().ShowAlert(new AlertData
-            {
-                TitleTerm = Scene.Get<Localisation>().Text(Constants.TERM_UNABLE_TO_JOIN_GAME), MessageTerm = message, ButtonTerms = [Constants.TERM_OK],
-            }, localise: false, onButton: null);
+            Scene.Get<IAlerts>().Tell(Scene.Get<Localisation>().Text(Constants.TERM_UNABLE_TO_JOIN_GAME), message, localise: false);
         else if (game.IsGameSaved())
-            Alert(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING,
-                LeaveOrTryAgain, Constants.TERM_LEAVE_GAME, Constants.TERM_TRY_AGAIN);
+            Ask(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING,
+                [Constants.TERM_LEAVE_GAME, Constants.TERM_TRY_AGAIN], LeaveOrTryAgain);
         else
-            Alert(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING, null, Constants.TERM_OK);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING);
     }
 
     /// <summary>The services were restarted, and this device is here before its host: it looks for the room, unseen, until somebody does something else.</summary>
@@ -284,18 +281,18 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         if (button == Constants.TERM_TRY_AGAIN)
             CheckSavedGame();
         else
-            Alert(Constants.TERM_LEAVE_GAME, Constants.TERM_WANT_TO_LEAVE_THE_GAME, answer =>
+            Ask(Constants.TERM_LEAVE_GAME, Constants.TERM_WANT_TO_LEAVE_THE_GAME, [Constants.TERM_OK, Constants.TERM_CANCEL], answer =>
             {
                 if (answer == Constants.TERM_OK)
                     gameController.DeleteGameSave();
                 else
                     CheckSavedGame();
-            }, Constants.TERM_OK, Constants.TERM_CANCEL);
+            });
     }
 
     /// <summary>The player may answer when the home is gone already.</summary>
-    private void Alert(string title, string message, Action<string>? onButton, params List<string> buttons) => Scene.Get<IAlerts>().ShowAlert(
-        new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = buttons }, localise: true, onButton is null ? null : showing!.While(onButton));
+    private void Ask(string title, string message, List<string> buttons, Action<string> onButton) =>
+        Scene.Get<IAlerts>().Ask(title, message, buttons, showing!.While(onButton));
 
     private void ShowLoading(bool isShown)
     {

@@ -232,7 +232,7 @@ public sealed class PhotonController : SceneObject
             HideOverlays();
         }
         else if (isGameStart)
-            Show(Constants.TERM_MAIN_DEVICE_LOST_TITLE, Constants.TERM_MAIN_DEVICE_LOST_DESCRIPTION, HostLostAnswered, Constants.TERM_START_SCREEN, Constants.TERM_WAIT);
+            Scene.Get<IAlerts>().Ask(Constants.TERM_MAIN_DEVICE_LOST_TITLE, Constants.TERM_MAIN_DEVICE_LOST_DESCRIPTION, [Constants.TERM_START_SCREEN, Constants.TERM_WAIT], HostLostAnswered);
         else
         {
             ShowHostQuit();
@@ -334,9 +334,6 @@ public sealed class PhotonController : SceneObject
         Scene.Find<LoadingView>()?.EndWaiting();
     }
 
-    private void ShowHostQuit() => Show(Constants.TERM_HOST_DEVICE_QUIT_TITLE, Constants.TERM_HOST_DEVICE_QUIT_DESCRIPTION, null, Constants.TERM_OK);
-    private void ShowError(string message) => Show(Constants.TERM_ERROR, message, null, Constants.TERM_OK);
-
-    private void Show(string title, string message, Action<string>? onButton, params List<string> buttons) =>
-        Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = buttons }, localise: true, onButton);
+    private void ShowHostQuit() => Scene.Get<IAlerts>().Tell(Constants.TERM_HOST_DEVICE_QUIT_TITLE, Constants.TERM_HOST_DEVICE_QUIT_DESCRIPTION);
+    private void ShowError(string message) => Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, message);
 }

@@ -62,9 +62,7 @@ public sealed class RoomServiceWait(SceneObject screen)
             givenUp();
             return;
         }
-        screen.Scene.Get<IAlerts>().ShowAlert(
-            new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_NO_INTERNET_CONNECTION, ButtonTerms = [Constants.TERM_OK] },
-            localise: true, _ => rooms.Connect(""));
+        screen.Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_NO_INTERNET_CONNECTION, () => rooms.Connect(""));
         OnUnreachable?.Invoke();
     }
 }

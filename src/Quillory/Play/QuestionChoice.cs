@@ -187,7 +187,5 @@ internal sealed class QuestionChoice(CurrentGame game, QuestionSelector selector
     private static QuestionSorting.SortingType SortingOf(CategoryData category) =>
         category.CategorySequence == Constants.SEQUENTIAL ? QuestionSorting.SortingType.SEQUENTIAL : QuestionSorting.SortingType.RANDOM;
 
-    private void ShowQuestionError() => scene.Get<IAlerts>().ShowAlert(
-        new AlertData { TitleTerm = Constants.QUESTION_ERROR, MessageTerm = Constants.QUESTION_ERROR_DESCRIPTION, ButtonTerms = [Constants.TERM_OK] },
-        localise: true, onButton: null);
+    private void ShowQuestionError() => scene.Get<IAlerts>().Tell(Constants.QUESTION_ERROR, Constants.QUESTION_ERROR_DESCRIPTION);
 }

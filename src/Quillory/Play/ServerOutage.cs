@@ -39,9 +39,7 @@ internal sealed class ServerOutage : IDisposable
         Ask();
     }
 
-    private void Ask() => life.Scene.Get<IAlerts>().ShowAlert(
-        new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_SERVER_OUTAGE, ButtonTerms = [Constants.TERM_TRY_AGAIN] },
-        localise: true, onButton: _ => TryAgain());
+    private void Ask() => life.Scene.Get<IAlerts>().Ask(Constants.TERM_ERROR, Constants.TERM_SERVER_OUTAGE, [Constants.TERM_TRY_AGAIN], _ => TryAgain());
 
     private void TryAgain()
     {

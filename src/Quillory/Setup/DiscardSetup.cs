@@ -11,12 +11,7 @@ public static class DiscardSetup
     public static void Ask(Action leave, string messageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_DISCARD_GAME_SETUP)
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Current.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_WARNING,
-            MessageTerm = messageTerm,
-            ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
-        }, localise: true, button =>
+        Scene.Current.Get<IAlerts>().Ask(Constants.TERM_WARNING, messageTerm, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button == Constants.TERM_OK)
                 leave();

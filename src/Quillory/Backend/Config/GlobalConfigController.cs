@@ -32,12 +32,9 @@ public sealed class GlobalConfigController : SceneObject
 
     private void ShowFailure(string error)
     {
-        var isNeeded = GlobalConfigModel.GlobalConfig is null;
-        Scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_ERROR,
-            MessageTerm = error,
-            ButtonTerms = [isNeeded ? Constants.TERM_TRY_AGAIN : Constants.TERM_OK],
-        }, localise: true, isNeeded ? _ => After(RetryDelay, Fetch) : null);
+        if (GlobalConfigModel.GlobalConfig is null)
+            Scene.Get<IAlerts>().Ask(Constants.TERM_ERROR, error, [Constants.TERM_TRY_AGAIN], _ => After(RetryDelay, Fetch));
+        else
+            Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, error);
     }
 }

@@ -140,10 +140,7 @@ public sealed partial class WinningView
     public void ButtonNextTapped()
     {
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
-        }, localise: true, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button == Constants.TERM_OK)
                 Leave();

@@ -246,7 +246,7 @@ public sealed partial class RegisterGameView : UIView
     private static void ShowMessage(ApiModel.GetMessageResponse response)
     {
         if (response.ResponseData is { Message: { Length: > 0 } message } data)
-            ModalView.Instance.ShowAlert(new AlertData { TitleTerm = data.Heading, MessageTerm = message, ButtonTerms = [Constants.TERM_OK] }, localiseMessage: false, null);
+            Scene.Current.Get<IAlerts>().Tell(data.Heading, message, localise: false);
     }
 
     private void OnRegistrationFailed(AlertData alert)
@@ -268,12 +268,7 @@ public sealed partial class RegisterGameView : UIView
             SegueBack.Perform();
             return;
         }
-        ModalView.Instance.ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_DISCARD_REGISTRATION_TITLE,
-            MessageTerm = Constants.TERM_DISCARD_REGISTRATION_DESCRIPTION,
-            ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
-        }, localiseMessage: true, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TERM_DISCARD_REGISTRATION_TITLE, Constants.TERM_DISCARD_REGISTRATION_DESCRIPTION, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button == Constants.TERM_OK)
                 SegueBack.Perform();

@@ -46,9 +46,7 @@ public sealed class CatalogController : SceneObject
         settings.OnLanguageUpdated -= LoadCatalogData;
     }
 
-    private void ShowFailure(string message) => Scene.Get<IAlerts>().ShowAlert(
-        new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = message, ButtonTerms = [Constants.TERM_OK] },
-        localise: true, _ => After(RetryDelay, ReloadIfNeeded));
+    private void ShowFailure(string message) => Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, message, () => After(RetryDelay, ReloadIfNeeded));
 
     /// <summary>Without any catalogue, nothing goes on: splash and registration wait for it.</summary>
     private void ReloadIfNeeded()

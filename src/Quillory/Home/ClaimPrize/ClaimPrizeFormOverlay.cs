@@ -102,10 +102,7 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
     public void ButtonCloseTapped()
     {
         PlayTap();
-        Scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.CLAIM_PRIZE_EXIT, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
-        }, localise: true, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.CLAIM_PRIZE_EXIT, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button == Constants.TERM_OK && IsVisited)
                 segueClose.Perform();
@@ -132,19 +129,16 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
     {
         segueClose.Perform();
         LoadingView.Instance.Hide();
-        Tell(Constants.CLAIM_PRIZE_POPUP_HEADER, Constants.CLAIM_PRIZE_POPUP_BODY);
+        Scene.Get<IAlerts>().Tell(Constants.CLAIM_PRIZE_POPUP_HEADER, Constants.CLAIM_PRIZE_POPUP_BODY);
         GoldenView.Log(Scene, (metrics, user, game) => metrics.LogGoldenQuestionPrizeFormSent(user, game, QuestionId, Prize, emailInput.Value));
     }
 
     private void OnClaimPrizeResponseFailed()
     {
         LoadingView.Instance.Hide();
-        Tell(Constants.TERM_ERROR, Constants.CLAIM_PRIZE_FAILED);
+        Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.CLAIM_PRIZE_FAILED);
         GoldenView.Log(Scene, (metrics, user, game) => metrics.LogGoldenQuestionPrizeFormSentFailed(user, game, QuestionId, Prize, emailInput.Value));
     }
-
-    private void Tell(string title, string message) =>
-        Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
 
     private void OnLeftRoomSuccessEvent()
     {

@@ -45,10 +45,7 @@ public sealed class InstructionsDesk : Node
         {
             Scene.Log.Error($"Load failed = {Viewer.FilePath}");
             Scene.Get<LoadingView>().Hide();
-            Scene.Get<IAlerts>().ShowAlert(new AlertData
-            {
-                TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.ERROR_UNABLE_TO_LOAD_INSTRUCTIONS, ButtonTerms = [Constants.TERM_OK],
-            }, localise: true, onButton: null);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.ERROR_UNABLE_TO_LOAD_INSTRUCTIONS);
             closeDocument();
         };
     }
@@ -115,6 +112,6 @@ public sealed class InstructionsDesk : Node
         else if (videos is [{ Video: { Length: > 0 } video }])
             VideoPlayerView.Instance.ShowVideo("howToPlayConfig.video", video);
         else
-            Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_VIDEO_UNAVAILABLE, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_VIDEO_UNAVAILABLE);
     }
 }

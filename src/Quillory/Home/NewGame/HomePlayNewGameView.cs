@@ -104,7 +104,7 @@ public sealed partial class HomePlayNewGameView : UIView
         if (JoinInputField.Value.Trim() is { Length: > 0 } code)
             rejoin!.Join(code);
         else
-            Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.PLEASE_ENTER_JOIN_CODE, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, Constants.PLEASE_ENTER_JOIN_CODE);
     }
 
     public void ButtonBookTapped()

@@ -24,10 +24,7 @@ internal sealed class NewGameStart(SceneObject home, Action toSetup, Action<stri
             play();
             return;
         }
-        Scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_NEW_GAME_WARNING, ButtonTerms = [Constants.TERM_CANCEL, Constants.TERM_OK],
-        }, localise: true, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_NEW_GAME_WARNING, [Constants.TERM_CANCEL, Constants.TERM_OK], button =>
         {
             if (button == Constants.TERM_OK)
                 play();

@@ -120,15 +120,11 @@ public sealed partial class EditMyProfileView : HomeBaseView
         {
             loading.Hide();
             isSaved = true;
-            Scene.Get<IAlerts>().ShowAlert(new AlertData
-            {
-                TitleTerm = Constants.TERM_PROFILE_UPDATED_TITLE, MessageTerm = Constants.TERM_PROFILE_UPDATED_DESCRIPTION, ButtonTerms = [Constants.TERM_OK],
-            }, localise: true, _ => Registration.ShowMyProfile());
+            Scene.Get<IAlerts>().Tell(Constants.TERM_PROFILE_UPDATED_TITLE, Constants.TERM_PROFILE_UPDATED_DESCRIPTION, Registration.ShowMyProfile);
         }), Life.While<string>(_ =>
         {
             loading.Hide();
-            Scene.Get<IAlerts>().ShowAlert(
-                new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = "Account.NotSaved", ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, "Account.NotSaved");
         }));
     }
 
@@ -174,10 +170,7 @@ public sealed partial class EditMyProfileView : HomeBaseView
             leave();
             return;
         }
-        Scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_DISCARD_MY_PROFILE_TITLE, MessageTerm = Constants.TERM_DISCARD_MY_PROFILE_DESCRIPTION, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
-        }, localise: true, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TERM_DISCARD_MY_PROFILE_TITLE, Constants.TERM_DISCARD_MY_PROFILE_DESCRIPTION, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button != Constants.TERM_OK)
             {

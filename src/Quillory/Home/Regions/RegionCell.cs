@@ -37,10 +37,7 @@ public abstract class RegionCell : UIButton, IListCell
             ChangeRegion();
             return;
         }
-        Scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_CHANGING_REGION_WITH_A_SAVED_GAME, ButtonTerms = [Constants.TERM_CANCEL, Constants.TERM_CONFIRM],
-        }, localise: true, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_CHANGING_REGION_WITH_A_SAVED_GAME, [Constants.TERM_CANCEL, Constants.TERM_CONFIRM], button =>
         {
             if (button != Constants.TERM_CONFIRM)
                 return;

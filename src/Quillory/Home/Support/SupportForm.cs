@@ -127,10 +127,7 @@ public sealed class SupportForm : Node
             go();
             return;
         }
-        Scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_DISCARD_SUPPORT_TITLE, MessageTerm = Constants.TERM_DISCARD_SUPPPORT_DESCRIPTION, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
-        }, localise: true, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TERM_DISCARD_SUPPORT_TITLE, Constants.TERM_DISCARD_SUPPPORT_DESCRIPTION, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button == Constants.TERM_OK)
                 go();
@@ -226,7 +223,7 @@ public sealed class SupportForm : Node
     private void OnSuccess()
     {
         LoadingView.Instance.Hide();
-        Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = "Success", MessageTerm = "Issue added", ButtonTerms = [Constants.TERM_OK] }, localise: true, _ =>
+        Scene.Get<IAlerts>().Tell("Success", "Issue added", () =>
         {
             ResetDescriptionAndCategory();
             leave();

@@ -116,8 +116,7 @@ public abstract class HomeBaseView : UIView
     private void OnSelectCategoryToPurchaseError(int categoryId)
     {
         Scene.Log.Warning($"Unable to find category with id = {categoryId}");
-        Scene.Get<IAlerts>().ShowAlert(
-            new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.CATEGORY_NOT_AVAILABLE_ERROR, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+        Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.CATEGORY_NOT_AVAILABLE_ERROR);
         MoveTo<ShopView>()?.Invoke();
     }
 
@@ -210,7 +209,6 @@ public abstract class HomeBaseView : UIView
         if (Scene.Get<VideoModel>().GetInstructionsVideoPath(id) is { } path)
             VideoPlayerView.Instance.ShowVideo(id, path);
         else
-            Scene.Get<IAlerts>().ShowAlert(
-                new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_VIDEO_UNAVAILABLE, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_VIDEO_UNAVAILABLE);
     }
 }

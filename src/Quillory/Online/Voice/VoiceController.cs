@@ -71,8 +71,6 @@ public sealed class VoiceController : SceneObject, IVoiceChat
         if (isGranted || isNoMicAlertShown)
             return;
         isNoMicAlertShown = true;
-        Scene.Get<IAlerts>().ShowAlert(
-            new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_MICROPHONE_PERMISSION, ButtonTerms = [Constants.TERM_OK] },
-            localise: true, onButton: null);
+        Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, Constants.TERM_MICROPHONE_PERMISSION);
     }
 }

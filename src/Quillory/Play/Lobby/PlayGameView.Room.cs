@@ -83,7 +83,7 @@ public sealed partial class PlayGameView
     private void OnJoinedRoomFailedEvent(int code, string message)
     {
         Scene.Log.Error("OnJoinedRoomFailedEvent");
-        ShowAlert(new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = message, ButtonTerms = [Constants.TERM_OK] }, localise: false, _ => GoToHomeView());
+        Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, message, GoToHomeView, localise: false);
     }
 
     // Voice
@@ -93,7 +93,7 @@ public sealed partial class PlayGameView
         if (Voice is not { MicModalShown: false } voice)
             return;
         voice.MicModalShown = true;
-        ShowAlert(new AlertData { TitleTerm = Constants.TURN_ON_MIC_TITLE, MessageTerm = Constants.TURN_ON_MIC_MESSAGE, ButtonTerms = [Constants.TERM_YES, Constants.TERM_NO] }, localise: true, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TURN_ON_MIC_TITLE, Constants.TURN_ON_MIC_MESSAGE, [Constants.TERM_YES, Constants.TERM_NO], button =>
         {
             var isWanted = button == Constants.TERM_YES;
             if (isWanted)

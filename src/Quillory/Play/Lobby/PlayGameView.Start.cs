@@ -21,10 +21,7 @@ public sealed partial class PlayGameView
         AudioController.PlaySound(Constants.SFX_PLAY_GAME_BUTTON_TAPPED);
         if (!seats.EveryDeviceHasASide())
         {
-            After(0.25f, () => ShowAlert(new AlertData
-            {
-                TitleTerm = Constants.TERM_PLEASE_WAIT, MessageTerm = Constants.TERM_REMOTEPLAYER_NOT_SELECTED_AVATAR, ButtonTerms = [Constants.TERM_OK],
-            }, localise: true, null));
+            After(0.25f, () => Scene.Get<IAlerts>().Tell(Constants.TERM_PLEASE_WAIT, Constants.TERM_REMOTEPLAYER_NOT_SELECTED_AVATAR));
             return;
         }
         ShowPlay(false);

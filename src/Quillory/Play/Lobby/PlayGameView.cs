@@ -201,10 +201,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     public void ButtonHomeTapped()
     {
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, ButtonTerms = [Constants.TERM_OK, Constants.TERM_CANCEL],
-        }, localise: true, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button == Constants.TERM_OK)
                 GoToHomeView();
@@ -214,10 +211,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     public void ButtonShareCodeTapped()
     {
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Get<SharingController>().ShowSharePopup(JoinCode.Value, () => ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_CODE_COPIED_TITLE, MessageTerm = Constants.TERM_CODE_COPIED_DESCRIPTION, ButtonTerms = [Constants.TERM_OK],
-        }, localise: true, null));
+        Scene.Get<SharingController>().ShowSharePopup(JoinCode.Value, () => Scene.Get<IAlerts>().Tell(Constants.TERM_CODE_COPIED_TITLE, Constants.TERM_CODE_COPIED_DESCRIPTION));
     }
 
     public void ButtonTooltipTapped()

@@ -304,10 +304,7 @@ public sealed partial class QuestionIntroView : TurnView
             return;
         }
         Scene.Log.Error($"[QuestionIntroView] {question.Name}Model.RingData is null");
-        Scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_UNKNOWN_ERROR_DESCRIPTION, ButtonTerms = [Constants.TERM_OK],
-        }, localise: true, null);
+        Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_UNKNOWN_ERROR_DESCRIPTION);
         // Otherwise there would be no way on.
         ButtonBack.IsShown = true;
     }

@@ -187,10 +187,7 @@ public sealed partial class SelectCategoriesView : SettingsView
 
     private void OnRandomCategoriesSelectionFailed()
     {
-        Scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_ERROR, MessageTerm = Constants.TERM_RANDOM_SELECTION_ERROR, ButtonTerms = [Constants.TERM_OK],
-        }, localise: true, null);
+        Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_RANDOM_SELECTION_ERROR);
         randomSelectionToggle.SetState(false);
     }
 

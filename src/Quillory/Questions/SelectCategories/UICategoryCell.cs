@@ -242,10 +242,7 @@ public class UICategoryCell : ListCell<ShopItemData>, IPointerDownHandler, IPoin
                 if (selectedCategoryCounter < CategoriesModel.CategoriesOfAGame)
                     controller.PickCategory(Category);
                 else
-                    Scene.Get<IAlerts>().ShowAlert(new AlertData
-                    {
-                        TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_YOU_CAN_ONLY_ADD_MAX_CATEGORIES, ButtonTerms = [Constants.TERM_OK],
-                    }, localise: true, null);
+                    Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, Constants.TERM_YOU_CAN_ONLY_ADD_MAX_CATEGORIES);
                 break;
         }
     }

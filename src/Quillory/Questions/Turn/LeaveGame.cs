@@ -15,13 +15,11 @@ public static class LeaveGame
     public static void Ask(Action? left = null)
     {
         var scene = Scene.Current;
-        scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            // Who hosts takes the game along; the others can come back.
-            TitleTerm = scene.Get<PhotonController>().IsHost ? "Game.EndTitle" : Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_QUIT,
-            MessageTerm = scene.Get<PhotonController>().IsHost ? "Game.EndForGood" : "Game.LeaveOthers",
-            ButtonTerms = [AlertData.KeepPlaying, scene.Get<PhotonController>().IsHost ? End : Leave],
-        }, localise: true, button =>
+        // Who hosts takes the game along; the others can come back.
+        var (title, message, leave) = scene.Get<PhotonController>().IsHost
+            ? ("Game.EndTitle", "Game.EndForGood", End)
+            : (Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_QUIT, "Game.LeaveOthers", Leave);
+        scene.Get<IAlerts>().Ask(title, message, [AlertData.KeepPlaying, leave], button =>
         {
             if (button is End or Leave)
                 Go(scene, left);

@@ -120,10 +120,7 @@ public partial class JoinGameOverlayView : UIView
         if (code != PhotonModel.UnknownGame)
             return;
         Scene.Get<LoadingView>().Hide();
-        Scene.Get<IAlerts>().ShowAlert(new AlertData
-        {
-            TitleTerm = Constants.TERM_UNABLE_TO_JOIN_GAME, MessageTerm = Constants.CHECK_GAME_CODE, ButtonTerms = [Constants.TERM_OK],
-        }, localise: true, onButton: null);
+        Scene.Get<IAlerts>().Tell(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.CHECK_GAME_CODE);
     }
 
     public void ButtonCantFindJoinCodeTapped() =>

@@ -217,7 +217,7 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
             return;
         }
         voice.MicModalShown = true;
-        Show(Constants.TURN_ON_MIC_TITLE, Constants.TURN_ON_MIC_MESSAGE, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TURN_ON_MIC_TITLE, Constants.TURN_ON_MIC_MESSAGE, [Constants.TERM_YES, Constants.TERM_NO], button =>
         {
             if (!IsVisible)
                 return;
@@ -232,7 +232,7 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
                 loading.Hide();
                 GoOn();
             });
-        }, Constants.TERM_YES, Constants.TERM_NO);
+        });
     }
 
     private void GoOn()
@@ -265,22 +265,19 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
             do
                 yield return Wait.NextFrame;
             while (!PhotonController.IsAllowedToJoin);
-            Show(Constants.TERM_WARNING, Constants.TERM_GAME_STARTED_BY_HOST, null, Constants.TERM_OK);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, Constants.TERM_GAME_STARTED_BY_HOST);
         }
     }
 
     public void ButtonHomeTapped()
     {
         Audio.PlaySound(Constants.SFX_BUTTONTAP);
-        Show(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button != Constants.TERM_OK)
                 return;
             GameController.DeleteGameSave();
             PhotonController.LeaveRoom();
-        }, Constants.TERM_OK, Constants.TERM_CANCEL);
+        });
     }
-
-    private void Show(string title, string message, Action<string>? onButton, params List<string> buttons) => Scene.Get<IAlerts>().ShowAlert(
-        new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = buttons }, localise: true, onButton);
 }

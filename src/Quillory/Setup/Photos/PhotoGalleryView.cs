@@ -119,7 +119,7 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
             if (asked.HasEnded || photo is not null)
                 read?.Dispose();
             else if (read is null)
-                Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = "Photos.Damaged", ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+                Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, "Photos.Damaged");
             else
                 Crop(read);
         });

@@ -138,7 +138,7 @@ public sealed partial class EditProfileView : SettingsView
             saveButtonWrongShake.Play();
             Play(Constants.SFX_BACK_BUTTON_TAPPED);
             if (!hasName)
-                ShowAlert(Constants.TERM_ERROR, Constants.TERM_FIRST_NAME_MIN_CHARACTERS, null, Constants.TERM_OK);
+                Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_FIRST_NAME_MIN_CHARACTERS);
             return;
         }
         Play(Constants.SFX_BUTTONTAP);
@@ -159,12 +159,12 @@ public sealed partial class EditProfileView : SettingsView
     public void ButtonDeleteTapped()
     {
         Play(Constants.SFX_BUTTONTAP);
-        ShowAlert(Constants.TERM_DELETE_PLAYER_TITLE, Constants.TERM_DELETE_PLAYER, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TERM_DELETE_PLAYER_TITLE, Constants.TERM_DELETE_PLAYER, [Constants.TERM_CANCEL, Constants.TERM_DELETE], button =>
         {
             Play(Constants.SFX_BUTTONTAP);
             if (button == Constants.TERM_DELETE)
                 PlayersController.DeletePlayer();
-        }, Constants.TERM_CANCEL, Constants.TERM_DELETE);
+        });
     }
 
     private void OnPlayerDeleted()
@@ -192,9 +192,6 @@ public sealed partial class EditProfileView : SettingsView
         PlayersController.ClearPickedPlayers();
         SegueToHomeView.Perform();
     }, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_DISCARD_PLAYER_SETUP);
-
-    private void ShowAlert(string title, string message, Action<string>? onButton, params List<string> buttons) =>
-        Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = buttons }, localise: true, onButton);
 
     private static void Play(string sound) => AudioController.Instance.PlaySound(sound);
 }

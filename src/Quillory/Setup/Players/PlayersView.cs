@@ -89,9 +89,7 @@ public sealed partial class PlayersView : HomeBaseView
     {
         Show(players, sides);
         if (Model.ShowLongPlayerName(sides))
-            Scene.Get<IAlerts>().ShowAlert(
-                new AlertData { TitleTerm = Constants.TERM_SHORT_TEAMNAME_TITLE, MessageTerm = Constants.TERM_SHORT_TEAMNAME_BODY, ButtonTerms = [Constants.TERM_OK] },
-                localise: true, onButton: null);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_SHORT_TEAMNAME_TITLE, Constants.TERM_SHORT_TEAMNAME_BODY);
     }
 
     private static void Show(CardRow row, IEnumerable<object> sides)

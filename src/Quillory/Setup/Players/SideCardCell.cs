@@ -96,8 +96,7 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
     {
         var reason = SelectedCounter >= GameSetup.MostSides ? Constants.TERM_YOU_CAN_ONLY_ADD_MAX_PLAYERS : Obstacle;
         if (reason is not null)
-            Scene.Get<IAlerts>().ShowAlert(
-                new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = reason, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, reason);
         return reason is not null;
     }
 

@@ -108,7 +108,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
         Arrange(cards.Cards);
         cards.Appear();
         if (IsLongNameNew(found))
-            ShowAlert(new AlertData { TitleTerm = "SHORT_TEAMNAME_ALERT_TITLE", MessageTerm = "SHORT_TEAMNAME_ALERT_BODY", ButtonTerms = [Constants.TERM_OK] }, localise: true);
+            Scene.Get<IAlerts>().Tell("SHORT_TEAMNAME_ALERT_TITLE", "SHORT_TEAMNAME_ALERT_BODY");
     }
 
     private void Refresh(GameSetupData setup)

@@ -100,7 +100,7 @@ public sealed partial class EditTeamView : SettingsView
                 faults.Add(texts.Text(Constants.TERM_TEAM_NAME_MIN_CHARACTERS));
             if (isSmall)
                 faults.Add(texts.Text(Constants.TERM_NEED_TWO_PLAYER_IN_TEAM));
-            ShowAlert(new AlertData { TitleTerm = texts.Text(Constants.TERM_ERROR), MessageTerm = string.Join('\n', faults), ButtonTerms = [Constants.TERM_OK] }, localise: false);
+            Scene.Get<IAlerts>().Tell(texts.Text(Constants.TERM_ERROR), string.Join('\n', faults), localise: false);
             saveButtonWrongShake.Play();
             Play(Constants.SFX_BACK_BUTTON_TAPPED);
             return;
@@ -116,8 +116,7 @@ public sealed partial class EditTeamView : SettingsView
     public void ButtonDeleteTapped()
     {
         Play(Constants.SFX_BUTTONTAP);
-        Scene.Get<IAlerts>().ShowAlert(
-            new AlertData { TitleTerm = Constants.TERM_DELETE_TEAM_TITLE, MessageTerm = Constants.TERM_DELETE_TEAM, ButtonTerms = [Constants.TERM_CANCEL, Constants.TERM_DELETE] }, localise: true, button =>
+        Scene.Get<IAlerts>().Ask(Constants.TERM_DELETE_TEAM_TITLE, Constants.TERM_DELETE_TEAM, [Constants.TERM_CANCEL, Constants.TERM_DELETE], button =>
             {
                 Play(Constants.SFX_BUTTONTAP);
                 if (button == Constants.TERM_DELETE)

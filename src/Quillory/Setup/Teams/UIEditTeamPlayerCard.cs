@@ -52,8 +52,7 @@ public sealed class UIEditTeamPlayerCard : ListCell<PlayerData>
     {
         if (!IsSelected && PlayersModel.PickedPlayers.Count >= MostPlayers)
         {
-            Scene.Get<IAlerts>().ShowAlert(
-                new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = Constants.TERM_MAXIMUM_PLAYERS_IN_TEAM, ButtonTerms = [Constants.TERM_OK] }, localise: true, onButton: null);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, Constants.TERM_MAXIMUM_PLAYERS_IN_TEAM);
             return;
         }
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);

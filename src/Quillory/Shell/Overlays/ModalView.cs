@@ -70,9 +70,7 @@ public sealed partial class ModalView : UIView, IAlerts
         others.ForEach(queue.Enqueue);
     }
 
-    public void ShowStorageAlmostFullAlert() => ShowAlert(
-        new AlertData { TitleTerm = Constants.TERM_STORAGE_FULL_TITLE, MessageTerm = Constants.TERM_STORAGE_FULL_MESSAGE, ButtonTerms = [Constants.TERM_OK] },
-        localiseMessage: true, alertButtonDelegate: null);
+    public void ShowStorageAlmostFullAlert() => this.Tell(Constants.TERM_STORAGE_FULL_TITLE, Constants.TERM_STORAGE_FULL_MESSAGE);
 
     private void LogQueue() => Scene.Log.Information($"[ModalView] Queue size: {queue.Count}");
 

@@ -149,7 +149,7 @@ public sealed partial class SplashView : UIView
             return;
         }
         if (failure is LoginFailure.UnknownAccount)
-            ModalView.Instance.ShowAlert(new AlertData { TitleTerm = Constants.TERM_ERROR, MessageTerm = failure.Message(error), ButtonTerms = [Constants.TERM_OK] }, localiseMessage: true, null);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, failure.Message(error));
         NextViewSegue.targetView = RegisterGameView;
         setupCompleted = true;
     }
@@ -188,12 +188,7 @@ public sealed partial class SplashView : UIView
     {
         // On a full disk the services can't start, which looks like a missing connection.
         var isFull = new AppChecks(this).IsStorageAlmostFull();
-        ModalView.Instance.ShowAlert(new AlertData
-        {
-            TitleTerm = isFull ? Constants.TERM_STORAGE_FULL_TITLE : Constants.TERM_ERROR,
-            MessageTerm = isFull ? Constants.TERM_STORAGE_FULL_MESSAGE : message,
-            ButtonTerms = [Constants.TERM_TRY_AGAIN],
-        }, localiseMessage: true, TryAgain);
+        Scene.Get<IAlerts>().Ask(isFull ? Constants.TERM_STORAGE_FULL_TITLE : Constants.TERM_ERROR, isFull ? Constants.TERM_STORAGE_FULL_MESSAGE : message, [Constants.TERM_TRY_AGAIN], TryAgain);
     }
 
     public void OnServerDisconnected(DisconnectCause cause)

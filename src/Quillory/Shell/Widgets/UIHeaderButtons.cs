@@ -21,8 +21,7 @@ public sealed class UIHeaderButtons : Node
     }
 
     /// <summary>It stands where the cross of a sheet was a moment before: one tap too many must not end the app.</summary>
-    public void OnCloseAppTapped() => Scene.Get<IAlerts>().ShowAlert(
-        new AlertData { TitleTerm = "Game.QuitTitle", MessageTerm = "Game.QuitHow", ButtonTerms = [AlertData.Stay, Quit] }, localise: true, button =>
+    public void OnCloseAppTapped() => Scene.Get<IAlerts>().Ask("Game.QuitTitle", "Game.QuitHow", [AlertData.Stay, Quit], button =>
         {
             if (button == Quit)
                 Scene.Quit();
