@@ -59,9 +59,6 @@ public sealed partial class SelectRemoteQuestionView
 
     private void OnRollADiceResultReset()
     {
-        // What was announced belongs to a turn that is over.
-        if (!IsVisible)
-            announced = 0;
         if (board is null)
             return;
         ShowDice(0, true);

@@ -31,9 +31,6 @@ public sealed partial class SelectRemoteQuestionView : TurnView
     /// <summary>The question's category is known: no second pick.</summary>
     private bool isLeaving;
 
-    /// <summary>The side that was announced last, within its turn.</summary>
-    private int announced;
-
     public SelectRemoteQuestionView()
     {
         SegueBack = new UISegue(this);
@@ -70,7 +67,6 @@ public sealed partial class SelectRemoteQuestionView : TurnView
         PhotonModel.OnLeftRoomSuccessEvent += ResetPlayers;
         DiceModel.OnRollADiceResultReset += OnRollADiceResultReset;
         GameModel.OnSetAutoRingCategory += OnSetAutoRingCategory;
-        GameModel.OnSetBoardType += OnSetBoardType;
     }
 
     protected override void OnDestroyed()
@@ -79,7 +75,6 @@ public sealed partial class SelectRemoteQuestionView : TurnView
         PhotonModel.OnLeftRoomSuccessEvent -= ResetPlayers;
         DiceModel.OnRollADiceResultReset -= OnRollADiceResultReset;
         GameModel.OnSetAutoRingCategory -= OnSetAutoRingCategory;
-        GameModel.OnSetBoardType -= OnSetBoardType;
     }
 
     protected override void Built()
@@ -162,9 +157,8 @@ public sealed partial class SelectRemoteQuestionView : TurnView
         PopulatePlayers();
         Title.Value = $"{Upper(player.Name)}, {Text(IsIndividual ? Constants.TERM_ITS_YOUR_TURN_INDIVIDUAL : Constants.TERM_ITS_YOUR_TURN_TEAM)}";
         newTurnAnimation?.Kill();
-        if (player.AnsweredCounter == 0 && player.UserId != announced && GameController.IsBoardAssign())
+        if (MayGreet())
         {
-            announced = player.UserId;
             PrepareForNewTurnAnimation();
             newTurnOverlay.PlayAnimation(player, AudioController, GameData.PlayersType);
             return;
@@ -224,13 +218,6 @@ public sealed partial class SelectRemoteQuestionView : TurnView
     private UISelectVirtualBoardCategoryButton? OwedRing =>
         VirtualBoardCategoryButtons.Find(space => space.IsRing() && space.ringColor == CurrentPlayer.SelectedRing?.Color)
         ?? (SpaceOf(CurrentPlayer) is { } here && here.IsRing() ? here : null);
-
-    private void OnSetBoardType(Board.Type type)
-    {
-        // It has been announced where it chose the board.
-        if (type is Board.Type.Virtual)
-            announced = CurrentPlayer.UserId;
-    }
 
     // A device that comes into the middle of a turn shows what the others do.
 

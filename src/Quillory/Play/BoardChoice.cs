@@ -5,15 +5,12 @@ namespace Quillory.Play;
 /// <summary>How the sides play: on which board, where their tokens stand, who answers on a pad.</summary>
 internal sealed class BoardChoice(CurrentGame game, Action save)
 {
-    public event Action<Board.Type>? OnSetBoardType;
-
     private Player? Current => game.Data?.CurrentPlayer;
 
     public void SelectBoardType(Board.Type board)
     {
         Current?.BoardType = board;
         save();
-        OnSetBoardType?.Invoke(board);
     }
 
     public void VirtualBoardIndex(int index)

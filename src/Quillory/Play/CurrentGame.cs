@@ -10,6 +10,9 @@ internal sealed class CurrentGame
     /// <summary>Somebody has won it.</summary>
     public bool IsCompleted { get; set; }
 
+    /// <summary>The side in turn has had its greeting, on whichever screen its turn began.</summary>
+    public bool IsSideGreeted { get; set; }
+
     public GameData Running => Data ?? throw new InvalidOperationException("There is no game.");
     public Player CurrentPlayer => Running.CurrentPlayer;
     public bool IsPointsGame => Data?.GameType is Game.Type.Points;

@@ -50,8 +50,6 @@ public sealed partial class GameModel
     /// <summary>The category and the ring's colour.</summary>
     public event Action<CategoryData, string>? OnSetAutoRingCategory { add => categories.OnSetAutoRingCategory += value; remove => categories.OnSetAutoRingCategory -= value; }
 
-    public event Action<Board.Type>? OnSetBoardType { add => board.OnSetBoardType += value; remove => board.OnSetBoardType -= value; }
-
     /// <summary>Host.</summary>
     public event Action<QuestionData>? OnQuestionChoose { add => questions.OnQuestionChoose += value; remove => questions.OnQuestionChoose -= value; }
 

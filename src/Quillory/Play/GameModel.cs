@@ -86,6 +86,9 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     /// <summary>The side that the question was put to. While its answer is shown, the turn may have passed on already.</summary>
     public Player? AskedPlayer => game.Data is { } data ? data.Verdict is { } verdict && verdict.IsShown() ? game.Side(verdict.PlayerId) : data.CurrentPlayer : null;
 
+    /// <summary>The side in turn has had its greeting, on whichever screen its turn began.</summary>
+    public bool IsSideGreeted { get => game.IsSideGreeted; set => game.IsSideGreeted = value; }
+
     public CategoryData? CurrentCategory => game.Data?.CurrentCategory;
     public bool IsRingCategory => CurrentCategory?.IsRing ?? false;
     public int CollectedPoints => game.Data?.CurrentPlayer?.CollectedPoints ?? 0;

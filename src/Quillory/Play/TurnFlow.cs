@@ -26,7 +26,7 @@ internal sealed class TurnFlow(CurrentGame game, TurnTimer timer, Func<bool> isH
     {
         var data = game.Running;
         data.CurrentPlayer = data.Players[0];
-        data.CurrentPlayer.AnsweredCounter = 0;
+        BeginTurn();
         data.RoundsPlayed++;
         // What the last turn's end has set is the time of the last side, which may have extra time.
         if (isHost() && data.TurnTimeType is not TurnTime.Type.NoTimer)
@@ -39,7 +39,7 @@ internal sealed class TurnFlow(CurrentGame game, TurnTimer timer, Func<bool> isH
     {
         var data = game.Running;
         data.IsFinalRound = false;
-        data.CurrentPlayer.AnsweredCounter = 0;
+        BeginTurn();
         data.PreQuestionBonus = false;
         if (IsFinalRoundActivated())
             StartFinalRound();
@@ -55,8 +55,14 @@ internal sealed class TurnFlow(CurrentGame game, TurnTimer timer, Func<bool> isH
         if (game.Side(currentPlayer.UserId) is not { } side)
             return;
         game.Running.CurrentPlayer = side;
-        side.AnsweredCounter = 0;
+        BeginTurn();
         game.Running.PreQuestionBonus = false;
+    }
+
+    private void BeginTurn()
+    {
+        game.CurrentPlayer.AnsweredCounter = 0;
+        game.IsSideGreeted = false;
     }
 
     public void ContinueTurn() => Once(CurrentQuestionId, null, () =>

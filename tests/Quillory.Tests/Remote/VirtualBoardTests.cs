@@ -154,6 +154,25 @@ public sealed class VirtualBoardTests
     }
 
     [Fact]
+    public void A_side_is_greeted_once_in_its_turn_wherever_it_goes()
+    {
+        using var game = OnBoard(2);
+        game.Host.Tap("Back");
+        game.Until(() => game.Screens.All(screen => screen.Get<SelectQuestionView>().InputActive), atMost: 3);
+        Assert.DoesNotContain(game.Screens, IsGreeting);
+        game.Host.Tap("VirtualBoard");
+        game.Until(() => game.Screens.All(screen => screen.Get<SelectRemoteQuestionView>().InputActive), atMost: 3);
+        Assert.DoesNotContain(game.Screens, IsGreeting);
+        // The others have had theirs since.
+        foreach (var screen in game.Screens)
+            screen.Do(() => screen.Get<GameModel>().SetCurrentPlayer(screen.Data.Players[0]));
+        game.Host.Do(() => game.Host.Get<Quillory.Online.PhotonController>().SendTurnStarted(false));
+        game.Until(() => game.Screens.All(IsGreeting), atMost: 3);
+    }
+
+    private static bool IsGreeting(TurnScreen screen) => screen.Scene.Root.FindBelow<UINewTurnOverlay>().Any(overlay => overlay.IsShown);
+
+    [Fact]
     public void A_device_that_comes_back_shows_what_the_others_do()
     {
         using var game = OnBoard(2);

@@ -1,6 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Questions;
+using Quillory.Play;
 using Quillory.Shell.Look;
 using Quillory.Shell.Overlays;
 using Quillory.Shell.Views;
@@ -154,8 +154,8 @@ public sealed class ReconnectView : UIView, IReconnectScreen
             Loading.Hide();
             return;
         }
-        // Its turn was announced before the device was gone.
-        (target as SelectQuestionView)?.AnimationTimeScale = 0;
+        // The turn began before the device was gone.
+        Scene.Get<GameModel>().IsSideGreeted = true;
         controller.SetDiceData();
         segueToGame.Perform(target);
         Loading.Show();

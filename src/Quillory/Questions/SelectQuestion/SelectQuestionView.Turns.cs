@@ -37,7 +37,7 @@ public sealed partial class SelectQuestionView
         playerName = player.Name.ToUpper(Scene.Get<Engine.Files.Localisation>().Culture);
         titleTxt.Value = Greeting;
         messageTxt.Value = info;
-        if (player.AnsweredCounter != 0 || player.UserId == announced || player.IsSelectedRingQuestion)
+        if (player.IsSelectedRingQuestion || !MayGreet())
         {
             newTurnOverlay.KillAnimation();
             newTurnAnimation?.Kill();
@@ -45,9 +45,8 @@ public sealed partial class SelectQuestionView
             StartWaiting();
             return;
         }
-        announced = player.UserId;
         PrepareForNewTurn();
-        newTurnOverlay.PlayAnimation(player, AudioController, GameData.PlayersType, AnimationTimeScale);
+        newTurnOverlay.PlayAnimation(player, AudioController, GameData.PlayersType);
     }
 
     private string Greeting => $"{playerName}, {Text(IsIndividual ? Constants.TERM_ITS_YOUR_TURN_INDIVIDUAL : Constants.TERM_ITS_YOUR_TURN_TEAM)}";
@@ -91,7 +90,6 @@ public sealed partial class SelectQuestionView
     {
         newTurnAnimation?.Kill();
         viewCanvasGroup.Alpha = 1;
-        var s = AnimationTimeScale;
         newTurnAnimation = Sequence()
             .Call(() =>
             {
@@ -100,19 +98,19 @@ public sealed partial class SelectQuestionView
                 Dice.Wobble();
                 arrowsAnimation.Animate(-1, null);
             })
-            .Append(diePlace.ShiftTo(default, 0.3f * s).Ease(Ease.OutBack))
-            .Append(TopButtonsRect.ShiftTo(default, 0.5f * s).Ease(Ease.OutCubic));
+            .Append(diePlace.ShiftTo(default, 0.3f).Ease(Ease.OutBack))
+            .Append(TopButtonsRect.ShiftTo(default, 0.5f).Ease(Ease.OutCubic));
         foreach (var category in categoriesRect)
             newTurnAnimation
                 .Call(() => AudioController.PlaySound(Constants.SFX_QUESTION_SELECT_CATEGORY_IN))
-                .Append(category.ScaleTo(1, 0.2f * s).Ease(Ease.OutBack));
-        newTurnAnimation.Wait(0.4f * s);
+                .Append(category.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
+        newTurnAnimation.Wait(0.4f);
         var start = newTurnAnimation.Duration;
         for (var i = 0; i < Footer.Rings.Rings.Count; i++)
-            newTurnAnimation.Insert(start + 0.1f * i * s, Footer.Rings.Rings[i].ScaleTo(1, 0.2f * s).Ease(Ease.OutBack));
+            newTurnAnimation.Insert(start + 0.1f * i, Footer.Rings.Rings[i].ScaleTo(1, 0.2f).Ease(Ease.OutBack));
         newTurnAnimation
-            .Wait(0.5f * s)
-            .Append(genius.ScaleTo(1, 0.3f * s).Ease(Ease.OutBack))
+            .Wait(0.5f)
+            .Append(genius.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
             .Call(() =>
             {
                 AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);

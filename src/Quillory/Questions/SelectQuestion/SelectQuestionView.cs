@@ -35,9 +35,6 @@ public sealed partial class SelectQuestionView : TurnView
     /// <summary>Waits for the choice of the board.</summary>
     private Action? remembered;
 
-    /// <summary>For whom the new turn was announced last.</summary>
-    private int announced;
-
     public SelectQuestionView()
     {
         SegueNext = new UISegue(this);
@@ -58,9 +55,6 @@ public sealed partial class SelectQuestionView : TurnView
     public UISegue SegueToRollADiceView { get; }
 
     public override string StateName => States.SelectQuestionView;
-
-    /// <summary>A factor on every duration of the new turn's animation.</summary>
-    public float AnimationTimeScale { get; set; } = 1;
 
     private PictureLibrary Icons => Scene.Get<PictureLibrary>();
     private DiceController Die => Scene.Get<DiceController>();
@@ -102,7 +96,6 @@ public sealed partial class SelectQuestionView : TurnView
     protected override void Left()
     {
         base.Left();
-        AnimationTimeScale = 1;
         remembered = null;
         newTurnAnimation?.Kill();
         newTurnOverlay.KillAnimation();

@@ -65,6 +65,14 @@ public abstract class TurnView : SettingsView, IReconnectableView
         Subscribe();
     }
 
+    /// <summary>Whether the turn begins here: true once in each turn, whichever screen asks.</summary>
+    protected bool MayGreet()
+    {
+        if (GameModel.IsSideGreeted || GameData.CurrentPlayer.AnsweredCounter != 0)
+            return false;
+        return GameModel.IsSideGreeted = true;
+    }
+
     public override void ViewAppeared()
     {
         base.ViewAppeared();

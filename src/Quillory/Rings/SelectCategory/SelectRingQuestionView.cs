@@ -24,7 +24,6 @@ public sealed partial class SelectRingQuestionView : TurnView
     /// <summary>Seconds in which a tap meant for the screen before does nothing.</summary>
     private const float BlockTime = 0.4f;
 
-    private int? player;
     private Sequence? newTurnAnimation;
     private Timer? opening, highlight;
 
@@ -100,7 +99,7 @@ public sealed partial class SelectRingQuestionView : TurnView
         footer.Init(current, GameData.TargetedRings);
         genius.Show(current.CharacterName);
         newTurnAnimation?.Kill();
-        if (current.AnsweredCounter != 0 || current.UserId == player || !current.IsSelectedRingQuestion)
+        if (!current.IsSelectedRingQuestion || !MayGreet())
         {
             newTurnOverlay.KillAnimation();
             ShowAll();
@@ -110,7 +109,6 @@ public sealed partial class SelectRingQuestionView : TurnView
                 HighlightAttempt();
             return;
         }
-        player = current.UserId;
         PrepareForNewTurn();
         newTurnOverlay.PlayAnimation(current, AudioController, GameData.PlayersType);
     }
