@@ -8,7 +8,6 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Play;
 
 namespace Quillory.Benchmarks;

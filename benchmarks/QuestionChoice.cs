@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Play;
 using Quillory.Questions;
 
 namespace Quillory.Benchmarks;

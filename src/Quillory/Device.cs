@@ -6,12 +6,7 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
 using Quillory.Online;
-using Quillory.Online.Rooms;
-using Quillory.Online.Voice;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Files;
-using Quillory.Shell.Startup;
-using Quillory.Shell.Video;
+using Quillory.Shell;
 
 namespace Quillory;
 

@@ -1,13 +1,12 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
+using Quillory.Finale;
+using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Bonuses;
-using Quillory.Home;
-using Quillory.Remote;
 using Quillory.Setup;
-using Quillory.Shell.Views;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Tests;
 

@@ -1,4 +1,4 @@
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Tests;
 

@@ -3,7 +3,7 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Online.Rooms;
+using Quillory.Online;
 using Quillory.Tests.Video;
 using SkiaSharp;
 

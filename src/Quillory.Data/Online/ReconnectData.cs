@@ -1,5 +1,3 @@
-using Quillory.Data.Bonuses;
-
 namespace Quillory.Data;
 
 /// <summary>What a device needs to return to a game in progress.</summary>

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
-using SkiaSharp;
 
 namespace Quillory.Engine.Nodes;
 

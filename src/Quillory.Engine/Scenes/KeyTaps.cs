@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quillory.Engine.Nodes;
 
 namespace Quillory.Engine.Scenes;

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quillory.Data;
 using Quillory.Services.Content;

@@ -1,7 +1,6 @@
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
-using Quillory.Shell.Startup;
 
 namespace Quillory.Backend;
 

@@ -1,10 +1,9 @@
 using Quillory.Backend;
 using Quillory.Engine.Scenes;
+using Quillory.Finale;
 using Quillory.Home;
-using Quillory.Home.Account;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Questions;
 
 namespace Quillory.Bonuses;
 

@@ -1,5 +1,5 @@
 using Quillory.Questions;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Bonuses;
 

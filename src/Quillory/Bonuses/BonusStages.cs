@@ -2,8 +2,6 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
 
 namespace Quillory.Bonuses;
 

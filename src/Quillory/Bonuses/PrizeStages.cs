@@ -1,11 +1,7 @@
 using Quillory.Data;
-using Quillory.Data.Bonuses;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
 
 namespace Quillory.Bonuses;
 

@@ -2,13 +2,13 @@ using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
+using Quillory.Finale;
 using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Rings;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.DevTools;
 
@@ -30,7 +30,7 @@ public sealed class ActivityTestView : UIView
     private QuestionIntroView Intro => Scene.Get<QuestionIntroView>();
 
     protected override Node Backdrop() => new NightSky();
-    protected override Node Layout() => new Shell.Overlays.UILoadingSpinner().Size(250, 250);
+    protected override Node Layout() => new Shell.UILoadingSpinner().Size(250, 250);
 
     /// <param name="bonusType">As <see cref="IBonusModel.BonusType"/> says.</param>
     public void ShowBonus(string bonusType) => Show(bonusType, Bonus);

@@ -4,16 +4,15 @@ using Newtonsoft.Json;
 using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
-using Quillory.Data.Bonuses;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Finale;
 using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Rings;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Video;
+using Quillory.Shell;
 
 namespace Quillory.DevTools;
 

@@ -1,8 +1,6 @@
-using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
 using System.Reflection;
+using Quillory.Engine.Scenes;
+using Quillory.Shell;
 
 namespace Quillory.DevTools;
 

@@ -1,11 +1,7 @@
-using Quillory.Bonuses;
 using Quillory.Home;
-using Quillory.Questions;
-using Quillory.Remote;
-using Quillory.Rings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.Finale;
 
 /// <summary>The final round, and the winning view with the golden question behind it.</summary>
 public static class FinaleScreens

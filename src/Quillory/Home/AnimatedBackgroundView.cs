@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Home;

@@ -1,8 +1,7 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

@@ -5,8 +5,7 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Home;

@@ -3,8 +3,7 @@ using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Setup;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Home;

@@ -1,5 +1,5 @@
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

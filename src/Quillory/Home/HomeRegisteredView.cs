@@ -2,16 +2,10 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Tweens;
-using Quillory.Home.Account;
-using Quillory.Home.Adverts;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Setup;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Startup;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

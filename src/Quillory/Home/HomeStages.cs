@@ -1,13 +1,10 @@
-using Quillory.Backend;
 using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 
@@ -41,7 +38,7 @@ internal static class HomeStages
         var home = WithTabs(scene);
         scene.Get<SettingsModel>().SetAppLanguage("DE");
         home.ReconnectView = home.JoinGameOverlay = new Elsewhere();
-        var data = scene.Get<Adverts.AdvertisementModel>().AdvertisementsData;
+        var data = scene.Get<AdvertisementModel>().AdvertisementsData;
         (data.Banner.Text, data.ButtonLeft.Text, data.ButtonMiddle.Text, data.ButtonRight.Text) = ("Sechs Ringe, ein Tisch, wer weiß alles?", "Alle Kategorien", "Genau hinhören", "Neu");
         var media = Path.Join(Path.GetDirectoryName(Assets.FindFolder()), "content", "media", "home");
         foreach (var (advertisement, picture) in new[] { (data.Banner, "banner"), (data.ButtonLeft, "categories"), (data.ButtonMiddle, "sounds"), (data.ButtonRight, "news") })

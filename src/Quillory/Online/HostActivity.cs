@@ -1,9 +1,7 @@
 using Newtonsoft.Json;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Online.Rooms;
 using Quillory.Shell;
-using Quillory.Shell.Startup;
 
 namespace Quillory.Online;
 

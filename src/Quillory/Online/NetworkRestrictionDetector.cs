@@ -1,7 +1,6 @@
 using System.Net.NetworkInformation;
 using Quillory.Backend;
 using Quillory.Engine.Scenes;
-using Quillory.Online.Rooms;
 
 namespace Quillory.Online;
 

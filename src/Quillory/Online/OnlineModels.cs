@@ -1,7 +1,6 @@
 using Quillory.Data.Rooms;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Online.Rooms;
 
 namespace Quillory.Online;
 

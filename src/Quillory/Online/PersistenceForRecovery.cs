@@ -1,8 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Files;
+using Quillory.Shell;
 
 namespace Quillory.Online;
 

@@ -1,9 +1,7 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Online.Rooms;
-using Quillory.Online.Voice;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 using Timer = Quillory.Engine.Scenes.Timer;
 

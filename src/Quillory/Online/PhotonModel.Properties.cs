@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Newtonsoft.Json;
 using Quillory.Data;
-using Quillory.Online.Rooms;
 
 namespace Quillory.Online;
 

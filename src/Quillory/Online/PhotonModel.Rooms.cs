@@ -1,6 +1,5 @@
 using Quillory.Data;
 using Quillory.Data.Rooms;
-using Quillory.Online.Rooms;
 
 namespace Quillory.Online;
 

@@ -1,12 +1,9 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Data.Rooms;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Online.Rooms;
 using Quillory.Play;
 using Quillory.Shell;
-using Quillory.Shell.Startup;
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Online;

@@ -1,6 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Online;

@@ -1,6 +1,5 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Online.Rooms;
 
 namespace Quillory.Online;
 

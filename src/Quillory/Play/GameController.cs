@@ -2,8 +2,8 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Shell.Files;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Play;
 

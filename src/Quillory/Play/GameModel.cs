@@ -6,9 +6,7 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Questions;
-using Quillory.Shell.Files;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Play;
 

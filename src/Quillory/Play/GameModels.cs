@@ -1,12 +1,11 @@
 using Quillory.Backend;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Account;
-using Quillory.Home.Catalogue;
+using Quillory.Home;
 using Quillory.Online;
 using Quillory.Questions;
-using Quillory.Shell.Files;
-using Quillory.Shell.Settings;
+using Quillory.Shell;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Play;
 

@@ -1,9 +1,9 @@
+using System.Diagnostics;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Shell.Files;
-using System.Diagnostics;
+using Quillory.Shell;
 
 namespace Quillory.Play;
 

@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Questions;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Play;
 

@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Quillory.Data;
-using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 
 namespace Quillory.Questions;

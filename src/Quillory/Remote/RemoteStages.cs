@@ -8,7 +8,7 @@ using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Remote;
 

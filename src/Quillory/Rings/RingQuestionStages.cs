@@ -5,8 +5,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Rings;
 

@@ -1,7 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Questions;
 
 namespace Quillory.Rings;
 

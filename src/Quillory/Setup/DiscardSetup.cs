@@ -1,7 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

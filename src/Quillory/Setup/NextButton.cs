@@ -1,6 +1,5 @@
 using Quillory.Engine.Nodes;
-using Quillory.Play;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

@@ -3,7 +3,7 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

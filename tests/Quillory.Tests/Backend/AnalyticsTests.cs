@@ -1,10 +1,9 @@
-using System.Numerics;
 using Newtonsoft.Json.Linq;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Backend;
 

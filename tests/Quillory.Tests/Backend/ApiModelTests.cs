@@ -2,7 +2,6 @@ using System.Net;
 using System.Text;
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Scenes;
 using static Quillory.Tests.Backend.TestBackend;
 
 namespace Quillory.Tests.Backend;

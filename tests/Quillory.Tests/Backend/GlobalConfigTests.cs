@@ -1,6 +1,6 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Backend;
 

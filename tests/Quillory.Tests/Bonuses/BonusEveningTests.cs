@@ -1,6 +1,5 @@
 using Quillory.Bonuses;
 using Quillory.Home;
-using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Rings;

@@ -1,12 +1,10 @@
 using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
-using Quillory.Data.Bonuses;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Remote;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Quillory.Tests.Questions;
 
 namespace Quillory.Tests.Bonuses;

@@ -3,7 +3,7 @@ using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.DevTools;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Bonuses;
 

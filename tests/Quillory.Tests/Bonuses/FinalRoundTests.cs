@@ -1,11 +1,10 @@
 using Quillory.Backend;
-using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Online;
+using Quillory.Finale;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Quillory.Tests.Online;
 
 namespace Quillory.Tests.Bonuses;

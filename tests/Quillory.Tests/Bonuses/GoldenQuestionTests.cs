@@ -1,13 +1,12 @@
 using Quillory.Backend;
-using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
+using Quillory.Finale;
 using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using Quillory.Tests.Play;
 
 namespace Quillory.Tests.Bonuses;

@@ -3,13 +3,10 @@ using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.DevTools;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Bonuses;
 

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Quillory.Data;
 using Quillory.Engine.Files;
-using Quillory.Shell.Video;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Content;
 

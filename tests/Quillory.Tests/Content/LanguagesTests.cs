@@ -6,7 +6,7 @@ using System.Text.Json;
 using System.Text.RegularExpressions;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Content;
 

@@ -1,6 +1,7 @@
+using Quillory.Data;
+
 namespace Quillory.Tests.Data;
 
-using Quillory.Data;
 
 public class RecordTests
 {

@@ -1,11 +1,12 @@
-namespace Quillory.Tests.Data;
-
 using System.Buffers.Binary;
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
+
+namespace Quillory.Tests.Data;
+
 
 public class SerializationTests
 {

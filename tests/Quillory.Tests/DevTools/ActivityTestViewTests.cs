@@ -1,7 +1,8 @@
 using Quillory.Bonuses;
 using Quillory.DevTools;
+using Quillory.Finale;
 using Quillory.Rings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Tests.DevTools;
 

@@ -1,7 +1,6 @@
 using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
-using Quillory.Data.Bonuses;
 using Quillory.DevTools;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;

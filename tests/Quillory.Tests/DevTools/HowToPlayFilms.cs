@@ -2,12 +2,9 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Rings;
-using Quillory.Shell.Look;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Tests.DevTools;
 

@@ -1,7 +1,7 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Home.Account;
+using Quillory.Home;
 using Quillory.Tests.Backend;
 
 namespace Quillory.Tests.Home;

@@ -2,13 +2,10 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Home;
-using Quillory.Home.Account;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Remote;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Startup;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Home;
 

@@ -6,12 +6,9 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Home;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Play;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Home;
 
@@ -36,7 +33,7 @@ public sealed class HomeTests : IDisposable
         using var running = scene.Enter();
         OfflineServices.AddTo(scene);
         configure?.Invoke(GlobalConfigModel.GlobalConfig!);
-        scene.Get<Quillory.Shell.Settings.SettingsModel>().SetGlobalConfigData();
+        scene.Get<Quillory.Shell.SettingsModel>().SetGlobalConfigData();
         scene.Get<PhotonController>().Connect();
         (wizard, game, geniuses) = (new Elsewhere(), new Elsewhere(), new GeniusesView());
         home = new HomeRegisteredView { NewGameSetupView = wizard, ReconnectView = game };

@@ -3,11 +3,9 @@ using Quillory.Data.Rooms;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
-using Quillory.Engine.Scenes;
 using Quillory.Home;
-using Quillory.Online.Rooms;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
+using Quillory.Online;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Home;
 
@@ -22,7 +20,7 @@ public sealed class InboxTests : IDisposable
     private DataFolder Folder => device.Scene.Get<DataFolder>();
     private Inbox Store => new(device.Scene.Get<FileWriter>(), device.Scene.Log);
 
-    private bool IsOpen<T>() where T : Quillory.Shell.Views.UIView => device.Scene.Get<T>().InputActive;
+    private bool IsOpen<T>() where T : Quillory.Shell.UIView => device.Scene.Get<T>().InputActive;
 
     private void Do(Action action)
     {

@@ -3,10 +3,7 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Nodes;
 using Quillory.Home;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Home;
 

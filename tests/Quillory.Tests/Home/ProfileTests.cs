@@ -3,10 +3,7 @@ using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Home;
-using Quillory.Home.Account;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Home;
 

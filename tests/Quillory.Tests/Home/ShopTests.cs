@@ -1,14 +1,9 @@
 using System.Globalization;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Engine.Scenes;
 using Quillory.Home;
-using Quillory.Home.Catalogue;
-using Quillory.Home.Shop;
 using Quillory.Questions;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Home;
 

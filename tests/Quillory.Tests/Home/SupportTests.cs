@@ -3,8 +3,7 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Home;
-using Quillory.Shell.Files;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Home;
 

@@ -2,7 +2,6 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Tests.Files;
 using Quillory.Tests.Services;
 

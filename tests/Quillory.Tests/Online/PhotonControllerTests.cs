@@ -3,8 +3,7 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Online.Rooms;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Online;
 

@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Data.Rooms;
 using Quillory.Engine.Files;
-using Quillory.Online.Rooms;
+using Quillory.Online;
 
 namespace Quillory.Tests.Online;
 

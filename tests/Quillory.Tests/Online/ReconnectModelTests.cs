@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Online;
-using Quillory.Shell.Files;
+using Quillory.Shell;
 using Quillory.Tests.Play;
 
 namespace Quillory.Tests.Online;

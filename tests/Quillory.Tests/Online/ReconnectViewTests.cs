@@ -1,8 +1,7 @@
 using Quillory.Data;
 using Quillory.Online;
 using Quillory.Questions;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Quillory.Tests.Questions;
 
 namespace Quillory.Tests.Online;

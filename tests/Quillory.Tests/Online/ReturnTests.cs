@@ -2,8 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Online;
-using Quillory.Shell.Files;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 using Quillory.Tests.Play;
 
 namespace Quillory.Tests.Online;
@@ -59,7 +58,7 @@ public sealed class ReturnTests : IDisposable
         Play(States.LeaderboardView);
         var code = table.Host.Seat.Model.Room;
         foreach (var guest in table.Guests)
-            guest.Seat.Device.Scene.Get<Quillory.Online.Rooms.RoomClient>().Disconnect();
+            guest.Seat.Device.Scene.Get<Quillory.Online.RoomClient>().Disconnect();
 
         var host = Return(table.Kill(table.Host));
 

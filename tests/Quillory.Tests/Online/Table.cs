@@ -2,7 +2,6 @@ using Microsoft.Extensions.Time.Testing;
 using Quillory.Data.Rooms;
 using Quillory.DevTools;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 
 namespace Quillory.Tests.Online;
 

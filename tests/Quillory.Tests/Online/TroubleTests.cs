@@ -1,11 +1,9 @@
 using Quillory.Data;
 using Quillory.Home;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Online;
 

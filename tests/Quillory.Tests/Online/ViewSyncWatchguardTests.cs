@@ -1,8 +1,7 @@
 using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Online;
-using Quillory.Reconnect;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Quillory.Tests.Play;
 
 namespace Quillory.Tests.Online;

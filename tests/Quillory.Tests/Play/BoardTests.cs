@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Play;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Tests.Play;
 

@@ -1,7 +1,5 @@
 using Quillory.Data;
-using Quillory.Online;
-using Quillory.Play;
-using Quillory.Tests.Online;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Tests.Play;
 

@@ -1,14 +1,13 @@
-using System.Net;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Files;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 using Quillory.Tests.Backend;
 using Quillory.Tests.Online;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Tests.Play;
 

@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Nodes;
 using Quillory.Online;
 using Quillory.Play;
 

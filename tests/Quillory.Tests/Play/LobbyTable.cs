@@ -7,8 +7,7 @@ using Quillory.Online;
 using Quillory.Play;
 using Quillory.Remote;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Quillory.Tests.Backend;
 using Quillory.Tests.Online;
 
@@ -89,7 +88,7 @@ internal sealed class LobbyTable : IDisposable
         public void SavePicture(string name) => seat.Device.SavePicture(name);
         public TestMicrophone Microphone => seat.Microphone;
         public Scene Scene => seat.Device.Scene;
-        public void CutConnection() => seat.Link.Drop(Quillory.Online.Rooms.DisconnectCause.ClientTimeout);
+        public void CutConnection() => seat.Link.Drop(Quillory.Online.DisconnectCause.ClientTimeout);
 
         /// <summary>Stands for all other screens.</summary>
         public UIView Elsewhere { get; }

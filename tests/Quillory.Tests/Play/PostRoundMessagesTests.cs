@@ -1,6 +1,5 @@
 using Quillory.Bonuses;
 using Quillory.Data;
-using Quillory.Play;
 
 namespace Quillory.Tests.Play;
 

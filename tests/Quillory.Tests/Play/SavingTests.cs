@@ -1,9 +1,7 @@
 using System.Net;
-using Newtonsoft.Json.Linq;
-using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Shell.Files;
+using Quillory.Shell;
 using Quillory.Tests.Backend;
 using SkiaSharp;
 

@@ -1,7 +1,6 @@
-using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Nodes;
-using Quillory.Play;
+using Quillory.Questions;
 
 namespace Quillory.Tests.Play;
 

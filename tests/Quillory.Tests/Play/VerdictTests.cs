@@ -1,10 +1,10 @@
-using Quillory.Bonuses;
 using Quillory.Data;
+using Quillory.Finale;
 using Quillory.Home;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Rings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Play;
 

@@ -1,8 +1,7 @@
-using Quillory.Data;
 using Quillory.Engine.Nodes;
+using Quillory.Finale;
 using Quillory.Play;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Play;
 

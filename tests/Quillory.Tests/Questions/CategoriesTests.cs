@@ -1,6 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
-using Quillory.Home.Catalogue;
+using Quillory.Home;
 using Quillory.Questions;
 using Quillory.Tests.Backend;
 

@@ -1,6 +1,5 @@
 using System.Net;
 using Quillory.Backend;
-using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Questions;
 using Quillory.Tests.Backend;

@@ -2,10 +2,8 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Online;
-using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Quillory.Tests.Online;
 
 namespace Quillory.Tests.Questions;

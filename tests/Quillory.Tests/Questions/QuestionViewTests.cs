@@ -3,9 +3,7 @@ using Quillory.DevTools;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Remote;
-using Quillory.Shell.Video;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Questions;
 

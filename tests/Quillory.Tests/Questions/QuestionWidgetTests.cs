@@ -4,7 +4,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Rings;
-using Quillory.Shell.Audio;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Questions;
 

@@ -1,10 +1,9 @@
 using System.Net;
 using Newtonsoft.Json.Linq;
-using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Questions;
-using Quillory.Shell.Files;
+using Quillory.Shell;
 using Quillory.Tests.Backend;
 
 namespace Quillory.Tests.Questions;

@@ -1,12 +1,11 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Shop;
+using Quillory.Home;
 using Quillory.Online;
 using Quillory.Questions;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Questions;
 

@@ -3,14 +3,10 @@ using Quillory.DevTools;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Remote;
-using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Quillory.Tests.Online;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Tests.Questions;
 

@@ -2,7 +2,7 @@ using Quillory.Data;
 using Quillory.Online;
 using Quillory.Questions;
 using Quillory.Remote;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Quillory.Tests.Questions;
 
 namespace Quillory.Tests.Remote;

@@ -5,13 +5,9 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Home;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Play;
 using Quillory.Remote;
-using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Remote;
 

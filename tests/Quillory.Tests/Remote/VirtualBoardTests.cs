@@ -1,9 +1,9 @@
 using Quillory.Data;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Remote;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 using Quillory.Tests.Questions;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Tests.Remote;
 

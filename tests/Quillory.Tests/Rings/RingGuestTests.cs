@@ -1,9 +1,9 @@
 using Quillory.Data;
 using Quillory.Online;
-using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Rings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Tests.Rings;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Remote;
+using Quillory.Questions;
 using Quillory.Rings;
 using Quillory.Tests.Online;
 

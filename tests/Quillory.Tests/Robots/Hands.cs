@@ -1,13 +1,14 @@
 using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
+using Quillory.Finale;
 using Quillory.Home;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Remote;
 using Quillory.Rings;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Tests.Robots;
 

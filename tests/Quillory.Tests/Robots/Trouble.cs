@@ -1,4 +1,4 @@
-using Quillory.Online.Rooms;
+using Quillory.Online;
 
 namespace Quillory.Tests.Robots;
 

@@ -2,7 +2,7 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Setup;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Quillory.Tests.Services;
 
 namespace Quillory.Tests.Setup;

@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Setup;
 

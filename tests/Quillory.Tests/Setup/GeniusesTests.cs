@@ -1,8 +1,4 @@
-using Quillory.Data;
-using Quillory.Engine.Files;
-using Quillory.Home;
 using Quillory.Setup;
-using Quillory.Shell.Settings;
 using static Quillory.Data.CharacterData;
 
 namespace Quillory.Tests.Setup;

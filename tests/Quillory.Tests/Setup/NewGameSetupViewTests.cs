@@ -1,6 +1,6 @@
 using Quillory.Data;
 using Quillory.Setup;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Setup;
 

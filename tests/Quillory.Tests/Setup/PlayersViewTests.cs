@@ -1,7 +1,6 @@
 using Quillory.Data;
-using Quillory.Engine.Nodes;
 using Quillory.Setup;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Setup;
 

@@ -1,6 +1,6 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Home.Account;
+using Quillory.Home;
 using Quillory.Setup;
 
 namespace Quillory.Tests.Setup;

@@ -5,10 +5,8 @@ using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Quillory.Tests.Backend;
 
 namespace Quillory.Tests.Setup;

@@ -1,8 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Setup;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using static Quillory.Data.CharacterData.CharacterName;
 
 namespace Quillory.Tests.Setup;

@@ -4,7 +4,7 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Shell.Audio;
+using Quillory.Shell;
 using Quillory.Tests.Files;
 
 namespace Quillory.Tests.Shell;

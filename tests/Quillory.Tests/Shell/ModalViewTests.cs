@@ -2,8 +2,7 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Shell;
 

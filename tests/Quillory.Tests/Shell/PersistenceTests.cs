@@ -2,7 +2,7 @@ using System.Globalization;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Shell.Files;
+using Quillory.Shell;
 using Quillory.Tests.Files;
 
 namespace Quillory.Tests.Shell;

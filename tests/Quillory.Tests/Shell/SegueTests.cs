@@ -1,6 +1,6 @@
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Views;
-using static Quillory.Shell.Views.UISegue;
+using Quillory.Shell;
+using static Quillory.Shell.UISegue;
 
 namespace Quillory.Tests.Shell;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
-using Quillory.Shell.Settings;
+using Quillory.Shell;
 using Quillory.Tests.Backend;
 
 namespace Quillory.Tests.Shell;

@@ -4,12 +4,8 @@ using Quillory.Data;
 using Quillory.Data.Rooms;
 using Quillory.Engine.Files;
 using Quillory.Home;
-using Quillory.Home.Account;
-using Quillory.Online.Rooms;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Startup;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Online;
+using Quillory.Shell;
 using Quillory.Tests.Services;
 
 namespace Quillory.Tests.Shell;

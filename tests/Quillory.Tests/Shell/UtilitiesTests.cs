@@ -2,7 +2,6 @@ using System.Globalization;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
-using Quillory.Shell.Look;
 
 namespace Quillory.Tests.Shell;
 

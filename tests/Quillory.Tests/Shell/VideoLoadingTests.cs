@@ -4,7 +4,7 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
-using Quillory.Shell.Video;
+using Quillory.Shell;
 using Quillory.Tests.Files;
 using Quillory.Tests.Video;
 

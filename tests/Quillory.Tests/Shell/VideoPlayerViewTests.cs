@@ -4,10 +4,7 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Quillory.Tests.Video;
 
 namespace Quillory.Tests.Shell;

@@ -4,10 +4,7 @@ using Quillory.DevTools;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Questions;
-using Quillory.Shell.Look;
-using Quillory.Shell.SafeArea;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Shell;
 

@@ -1,5 +1,3 @@
-using Quillory.Data;
-
 namespace Quillory.Services.Content.Authors;
 
 /// <summary>What content/questions prints for those who write and translate questions.</summary>

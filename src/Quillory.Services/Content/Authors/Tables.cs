@@ -1,5 +1,3 @@
-using Quillory.Data;
-
 namespace Quillory.Services.Content.Authors;
 
 /// <summary>How many questions there are, and how they are made.</summary>

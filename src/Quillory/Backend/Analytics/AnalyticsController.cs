@@ -1,8 +1,7 @@
-using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Account;
-using Quillory.Home.Sharing;
+using Quillory.Finale;
+using Quillory.Home;
 
 namespace Quillory.Backend;
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Backend;
 

@@ -1,5 +1,5 @@
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Backend;
 

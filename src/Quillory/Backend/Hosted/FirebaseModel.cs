@@ -1,7 +1,7 @@
 using System.Globalization;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Backend;
 

@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Scenes;
 
 namespace Quillory.Backend;
 

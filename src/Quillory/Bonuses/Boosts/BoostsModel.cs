@@ -2,7 +2,7 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Bonuses;
 

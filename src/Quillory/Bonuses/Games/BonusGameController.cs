@@ -1,7 +1,7 @@
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Remote;
+using Quillory.Questions;
 
 namespace Quillory.Bonuses;
 

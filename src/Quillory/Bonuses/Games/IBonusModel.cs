@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.Questions;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Bonuses;
 

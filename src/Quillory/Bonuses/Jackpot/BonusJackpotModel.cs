@@ -4,7 +4,6 @@ using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Play;
 
 namespace Quillory.Bonuses;

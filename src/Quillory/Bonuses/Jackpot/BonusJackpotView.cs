@@ -2,9 +2,8 @@ using System.Globalization;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
 namespace Quillory.Bonuses;
 

@@ -3,7 +3,7 @@ using Quillory.Data.Bonuses;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
 namespace Quillory.Bonuses;
 

@@ -1,9 +1,7 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Bonuses;

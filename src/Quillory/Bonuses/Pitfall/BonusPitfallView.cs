@@ -3,11 +3,10 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
 namespace Quillory.Bonuses;
 

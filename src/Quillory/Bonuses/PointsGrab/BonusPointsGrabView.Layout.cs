@@ -1,11 +1,8 @@
 using System.Numerics;
-using Quillory.Data.Bonuses;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Bonuses;
 

@@ -4,7 +4,7 @@ using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
 namespace Quillory.Bonuses;
 

@@ -2,7 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Bonuses;
 

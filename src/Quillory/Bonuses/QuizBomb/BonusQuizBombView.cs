@@ -1,10 +1,9 @@
 using System.Globalization;
 using Quillory.Data;
 using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Play;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
 namespace Quillory.Bonuses;
 

@@ -2,7 +2,6 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Play;
 
 namespace Quillory.Bonuses;

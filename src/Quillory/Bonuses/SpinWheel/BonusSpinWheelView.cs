@@ -1,8 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Online;
 using Quillory.Play;
 
 namespace Quillory.Bonuses;

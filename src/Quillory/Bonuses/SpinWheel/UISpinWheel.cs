@@ -1,9 +1,8 @@
-using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Bonuses;

@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Online;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>The way of the screen, and of a device that comes back, to the final round.</summary>
 public sealed class FinalRoundController(FinalRoundModel model, PhotonModel room) : IReturningFinalRound

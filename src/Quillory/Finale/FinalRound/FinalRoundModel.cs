@@ -1,11 +1,10 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Play;
 using Timer = Quillory.Engine.Scenes.Timer;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>One side's attempt to win the game: questions of two answers against one countdown. A wrong answer takes a right one back.</summary>
 /// <remarks>The screen leads from step to step on every device; only the host's steps change anything.</remarks>

@@ -3,11 +3,10 @@ using Quillory.Engine.Nodes;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 public sealed partial class FinalRoundQuestionView
 {

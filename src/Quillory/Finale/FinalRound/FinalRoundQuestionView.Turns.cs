@@ -1,9 +1,10 @@
 using Quillory.Backend;
 using Quillory.Data;
+using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 public sealed partial class FinalRoundQuestionView
 {

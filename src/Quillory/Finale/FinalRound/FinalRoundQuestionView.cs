@@ -4,16 +4,10 @@ using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Remote;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 using Timer = Quillory.Engine.Scenes.Timer;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>The final round on every device: answer by answer towards the trophy, against the clock.</summary>
 /// <remarks>This part asks and judges; <c>.Turns</c> ends the attempt and leads on.</remarks>

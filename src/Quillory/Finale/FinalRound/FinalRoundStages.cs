@@ -4,11 +4,9 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 internal static class FinalRoundStages
 {

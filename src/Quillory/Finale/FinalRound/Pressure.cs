@@ -1,8 +1,8 @@
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>The edges of the screen glow red, and beat like a heart with the last seconds.</summary>
 internal sealed class Pressure : SoftLight

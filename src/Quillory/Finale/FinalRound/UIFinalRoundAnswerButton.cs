@@ -1,12 +1,10 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>One of the final round's two answers.</summary>
 public sealed class UIFinalRoundAnswerButton : Node

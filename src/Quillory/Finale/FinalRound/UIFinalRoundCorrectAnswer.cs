@@ -2,11 +2,10 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>A star to be earned on the way to the trophy.</summary>
 public sealed class UIFinalRoundCorrectAnswer : Node

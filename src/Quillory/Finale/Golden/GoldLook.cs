@@ -1,9 +1,8 @@
 using Quillory.Engine.Drawing;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>The one place in the game where gold is the accent.</summary>
 internal static class GoldLook

@@ -1,11 +1,9 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>The way on after the golden question, with a kind word for those who won nothing.</summary>
 internal sealed class GoldenEnd : Node

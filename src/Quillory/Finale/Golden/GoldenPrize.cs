@@ -1,13 +1,11 @@
+using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Play;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>A prize in golden light: what it is to be played for, or that it is won.</summary>
 internal sealed class GoldenPrize : Node

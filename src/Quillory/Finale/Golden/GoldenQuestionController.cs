@@ -2,7 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>The golden question's steps, for its screens.</summary>
 public sealed class GoldenQuestionController(GoldenQuestionModel model) : SceneObject

@@ -4,14 +4,10 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Engine.Video;
-using Quillory.Play;
-using Quillory.Shell.Look;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>Opens the spin and, once that is won, the question: with the intro video or, without one, with a title of its own.</summary>
 public sealed class GoldenQuestionIntroView : GoldenView
@@ -51,7 +47,7 @@ public sealed class GoldenQuestionIntroView : GoldenView
 
     protected override void Subscribe()
     {
-        var (model, video, sound) = (Model, VideoModel, Scene.Get<Shell.Audio.AudioModel>());
+        var (model, video, sound) = (Model, VideoModel, Scene.Get<Shell.AudioModel>());
         Hear(MoveOn, heard => model.OnGoldenSpinInitialized += heard, heard => model.OnGoldenSpinInitialized -= heard);
         Hear(MoveOn, heard => model.OnGoldenQuestionInitialized += heard, heard => model.OnGoldenQuestionInitialized -= heard);
         Hear(IntroEnded, heard => video.OnCompletedGoldenQuestionIntroVideo += heard, heard => video.OnCompletedGoldenQuestionIntroVideo -= heard);

@@ -1,11 +1,11 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Online.Rooms;
+using Quillory.Online;
 using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 public sealed partial class GoldenQuestionModel
 {

@@ -1,8 +1,9 @@
+using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Tweens;
-using Quillory.Online.Rooms;
+using Quillory.Online;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 public sealed partial class GoldenQuestionModel
 {

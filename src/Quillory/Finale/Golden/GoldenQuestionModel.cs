@@ -3,13 +3,11 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Account;
+using Quillory.Home;
 using Quillory.Online;
-using Quillory.Online.Rooms;
-using Quillory.Play;
 using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>A prize to play for after a won game: a spin, and once that is won a question. The backend decides both, the host asks it, every device shows it.</summary>
 /// <remarks><c>.Spin</c> runs the reels, <c>.Question</c> the question. Tokens and prize codes are never logged.</remarks>

@@ -1,8 +1,8 @@
 using Quillory.Engine.Nodes;
 using Quillory.Questions;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 public sealed partial class GoldenQuestionView
 {

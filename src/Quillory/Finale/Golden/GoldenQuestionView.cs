@@ -1,16 +1,11 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Engine.Video;
 using Quillory.Questions;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 using Timer = Quillory.Engine.Scenes.Timer;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>One question for the prize, on every device. The host's device takes the answer, the backend judges it.</summary>
 public sealed partial class GoldenQuestionView : GoldenView

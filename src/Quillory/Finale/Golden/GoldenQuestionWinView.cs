@@ -2,10 +2,9 @@ using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Engine.Video;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>The prize is won. The host's device gets its code, or the form to claim it.</summary>
 public sealed class GoldenQuestionWinView : GoldenView

@@ -1,7 +1,7 @@
 using Quillory.Home;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>The golden question's screens, from the offer after the game to the prize.</summary>
 public static class GoldenScreens

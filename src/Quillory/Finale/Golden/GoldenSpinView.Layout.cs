@@ -1,8 +1,9 @@
+using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 public sealed partial class GoldenSpinView
 {

@@ -1,12 +1,11 @@
+using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>Three reels that decide whether there is a question, and what it is for. The host's device spins them.</summary>
 public sealed partial class GoldenSpinView : GoldenView

@@ -5,12 +5,9 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Home;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 internal static class GoldenStages
 {

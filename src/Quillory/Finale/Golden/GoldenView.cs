@@ -4,14 +4,9 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Questions;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>Base of the golden question's screens: their buttons, and the way home.</summary>
 /// <remarks>The game is over and stored, so leaving it forgets it. What a screen hears with <see cref="Hear"/> in <see cref="Subscribe"/>, it hears while it is shown.</remarks>
@@ -51,7 +46,7 @@ public abstract class GoldenView : SettingsView, IReconnectableView
             SettingsButton(),
             micButton = new UIMicrophoneButton()) { Align = Align.Start, Stretches = false }.Size(560, 140).At(0, 1, 60, -40));
 
-    public override void ViewWillAppear(Shell.Views.UIView? sourceView)
+    public override void ViewWillAppear(Shell.UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
         (isLeaving, isPlayAgainWanted) = (false, false);

@@ -3,12 +3,10 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>The golden key of the winning screen. It says by turns what it is and what there is to win, and takes one tap.</summary>
 public sealed class UIGoldenQuestionButton : PushButton

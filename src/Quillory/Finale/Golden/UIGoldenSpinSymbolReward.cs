@@ -1,9 +1,9 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>One of the prizes beside the reels.</summary>
 public sealed class UIGoldenSpinSymbolReward : Node

@@ -1,16 +1,12 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Questions;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Bonuses;
+namespace Quillory.Finale;
 
 /// <summary>The code with which the prize is collected, and the way to where that is done.</summary>
 public sealed class VoucherCodePopupView : UIView

@@ -1,6 +1,6 @@
 using Quillory.Engine.Nodes;
 
-namespace Quillory.Play;
+namespace Quillory.Finale;
 
 /// <summary>The golden question that may follow a won game. The scene holds it, or there is none.</summary>
 public interface IGoldenOffer

@@ -1,7 +1,7 @@
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Play;
+namespace Quillory.Finale;
 
 /// <summary>Golden light that bursts from behind the winner.</summary>
 internal sealed class Rays : SoftLight

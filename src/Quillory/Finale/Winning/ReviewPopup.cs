@@ -1,10 +1,8 @@
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.Finale;
 
 /// <summary>Asks whether the players would like to review the game.</summary>
 internal sealed class ReviewPopup : Node

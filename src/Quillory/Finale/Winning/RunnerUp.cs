@@ -2,10 +2,9 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Rings;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.Finale;
 
 /// <summary>A side that has no podium: its place, name and score all the same.</summary>
 internal sealed class RunnerUp : Node

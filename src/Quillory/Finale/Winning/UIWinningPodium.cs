@@ -2,11 +2,12 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
+using Quillory.Play;
+using Quillory.Questions;
 using Quillory.Rings;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.Finale;
 
 /// <summary>One of the three places at the end of the game: the side with its genius and what it has earned.</summary>
 public sealed class UIWinningPodium : Node

@@ -2,9 +2,8 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
 
-namespace Quillory.Play;
+namespace Quillory.Finale;
 
 internal static class WinningStages
 {

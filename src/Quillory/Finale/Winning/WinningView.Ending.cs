@@ -2,10 +2,11 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Tweens;
 using Quillory.Engine.Video;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Video;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.Finale;
 
 public sealed partial class WinningView
 {

@@ -1,12 +1,9 @@
-using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Online;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Play;
+namespace Quillory.Finale;
 
 public sealed partial class WinningView
 {

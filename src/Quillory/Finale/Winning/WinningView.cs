@@ -1,20 +1,14 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Engine.Video;
-using Quillory.Home.Account;
+using Quillory.Home;
 using Quillory.Online;
-using Quillory.Questions;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Play;
+using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 
-namespace Quillory.Play;
+namespace Quillory.Finale;
 
 /// <summary>The feast at the end of a game. The host stores the finished game meanwhile.</summary>
 /// <remarks>This part celebrates; <c>.Ending</c> stores the game, offers the golden question and leads away.</remarks>

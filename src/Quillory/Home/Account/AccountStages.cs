@@ -1,14 +1,10 @@
-using Quillory.Backend;
-using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Home.Account;
+namespace Quillory.Home;
 
 internal static class AccountStages
 {
@@ -62,7 +58,7 @@ internal static class AccountStages
     {
         scene.Add(new SoundSettingsOverlayView());
         scene.Show(HomeStages.Make(scene), SoundSettingsOverlayView.Instance);
-        new Shell.Views.UISegue(scene.Get<HomeRegisteredView>()) { transitionType = Shell.Views.UISegue.TransitionType.presentOnTop, animatedTransition = false }
+        new Shell.UISegue(scene.Get<HomeRegisteredView>()) { transitionType = Shell.UISegue.TransitionType.presentOnTop, animatedTransition = false }
             .Perform(SoundSettingsOverlayView.Instance);
     }
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Quillory.Home.Account;
+namespace Quillory.Home;
 
 /// <summary>What three fields say about a date of birth: which of them can be, and the date once all can.</summary>
 internal readonly record struct BirthDate(bool IsValidDay, bool IsValidMonth, bool IsValidYear, DateOnly? Date)

@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Home.Account;
+namespace Quillory.Home;
 
 /// <summary>What screens call for the account.</summary>
 public sealed class GameRegistrationController(GameRegistrationModel model) : SceneObject

@@ -4,11 +4,9 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
-namespace Quillory.Home.Account;
+namespace Quillory.Home;
 
 /// <summary>The user's account on this device: registers it, logs it in and keeps it in the settings store.</summary>
 public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore settings, IDeviceFacts device, RegistrationMetrics metrics) : SceneObject, IModel, ILogin, IAccount

@@ -1,6 +1,6 @@
 using Quillory.Data;
 
-namespace Quillory.Home.Account;
+namespace Quillory.Home;
 
 public enum LoginFailure
 {

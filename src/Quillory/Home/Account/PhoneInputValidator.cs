@@ -1,4 +1,4 @@
-namespace Quillory.Home.Account;
+namespace Quillory.Home;
 
 /// <summary>What a telephone number is made of: digits, with a plus sign before them.</summary>
 public static class PhoneInputValidator

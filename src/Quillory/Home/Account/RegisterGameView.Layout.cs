@@ -1,11 +1,9 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Home.Account;
+namespace Quillory.Home;
 
 public sealed partial class RegisterGameView
 {

@@ -3,16 +3,10 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Adverts;
 using Quillory.Questions;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 
-namespace Quillory.Home.Account;
+namespace Quillory.Home;
 
 /// <summary>The form on which a user makes an account.</summary>
 public sealed partial class RegisterGameView : UIView

@@ -1,17 +1,10 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 
-namespace Quillory.Home.Account;
+namespace Quillory.Home;
 
 /// <summary>The user agreement of the selected region.</summary>
 public sealed class UserAgreementOverlay : UIView

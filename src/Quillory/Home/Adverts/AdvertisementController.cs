@@ -1,8 +1,7 @@
 using Quillory.Backend;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Account;
 
-namespace Quillory.Home.Adverts;
+namespace Quillory.Home;
 
 public sealed class AdvertisementController : SceneObject
 {

@@ -2,9 +2,8 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
-using Quillory.Shell.Startup;
 
-namespace Quillory.Home.Adverts;
+namespace Quillory.Home;
 
 /// <summary>The four tiles of the home screen, with their pictures.</summary>
 public sealed class AdvertisementModel : SceneObject, IModel

@@ -1,11 +1,9 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Home.Adverts;
+namespace Quillory.Home;
 
 /// <summary>A little card with news: a picture that fills it, a few words on that, and a link.</summary>
 public sealed class UIAdvertisement : UIButton

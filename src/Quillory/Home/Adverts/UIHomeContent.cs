@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 
-namespace Quillory.Home.Adverts;
+namespace Quillory.Home;
 
 /// <summary>The home's adverts beside each other, as many as there are.</summary>
 public sealed class UIHomeContent : Node

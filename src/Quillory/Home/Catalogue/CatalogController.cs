@@ -1,11 +1,9 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Account;
 using Quillory.Questions;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
+using Quillory.Shell;
 
-namespace Quillory.Home.Catalogue;
+namespace Quillory.Home;
 
 /// <summary>Fetches the catalogue whenever it may have changed: after a login, in another region, after a game.</summary>
 public sealed class CatalogController : SceneObject

@@ -2,9 +2,9 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
-namespace Quillory.Home.Catalogue;
+namespace Quillory.Home;
 
 /// <summary>Every category and multipack that the app can show, as the backend last sent them.</summary>
 public sealed class CatalogModel(ApiModel ApiModel) : SceneObject, IModel, ICatalogueItems

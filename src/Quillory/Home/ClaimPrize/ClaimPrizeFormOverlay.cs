@@ -1,14 +1,9 @@
-using Quillory.Backend;
-using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
+using Quillory.Finale;
 using Quillory.Online;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 
 namespace Quillory.Home;
 

@@ -1,10 +1,8 @@
 using System.Globalization;
 using Quillory.Backend;
-using Quillory.Bonuses;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Account;
+using Quillory.Finale;
 using Quillory.Shell;
-using Quillory.Shell.Overlays;
 
 namespace Quillory.Home;
 

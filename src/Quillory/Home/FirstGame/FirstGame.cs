@@ -1,6 +1,6 @@
 using Quillory.Engine.Scenes;
 using Quillory.Setup;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

@@ -3,10 +3,7 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Setup;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

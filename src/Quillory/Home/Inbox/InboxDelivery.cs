@@ -3,7 +3,7 @@ using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

@@ -2,8 +2,7 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Scenes;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

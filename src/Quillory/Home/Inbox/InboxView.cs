@@ -1,7 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

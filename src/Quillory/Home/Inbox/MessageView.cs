@@ -2,8 +2,6 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Views;
 
 namespace Quillory.Home;
 

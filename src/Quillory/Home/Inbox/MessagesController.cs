@@ -2,9 +2,8 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Account;
 using Quillory.Online;
-using Quillory.Shell.Settings;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

@@ -3,7 +3,7 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

@@ -2,7 +2,7 @@ using System.Text;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

@@ -2,8 +2,6 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Shell;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
 
 namespace Quillory.Home;
 

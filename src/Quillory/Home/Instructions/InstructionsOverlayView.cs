@@ -1,9 +1,7 @@
 using Quillory.Data;
-using Quillory.Engine.Nodes;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Views;
 using Quillory.Engine.Drawing;
-using Quillory.Shell.Widgets;
+using Quillory.Engine.Nodes;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

@@ -3,8 +3,7 @@ using Quillory.DevTools;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

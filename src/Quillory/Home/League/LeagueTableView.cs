@@ -2,10 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
 using Quillory.Setup;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

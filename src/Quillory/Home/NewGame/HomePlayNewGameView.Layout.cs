@@ -2,8 +2,7 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Setup;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

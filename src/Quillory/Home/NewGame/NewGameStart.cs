@@ -3,7 +3,7 @@ using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

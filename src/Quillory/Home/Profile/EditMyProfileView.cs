@@ -1,12 +1,6 @@
 using System.Globalization;
 using Quillory.Data;
-using Quillory.Engine.Nodes;
-using Quillory.Home.Account;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 
 namespace Quillory.Home;
 

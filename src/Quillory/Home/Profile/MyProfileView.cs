@@ -1,12 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
-using Quillory.Home.Account;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

@@ -1,8 +1,7 @@
 using Quillory.DevTools;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Account;
-using Quillory.Shell.Settings;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

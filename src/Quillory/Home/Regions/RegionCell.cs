@@ -1,12 +1,8 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
-using Quillory.Home.Account;
 using Quillory.Play;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

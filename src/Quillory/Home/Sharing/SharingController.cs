@@ -1,6 +1,6 @@
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Home.Sharing;
+namespace Quillory.Home;
 
 /// <summary>What screens call to share the join code.</summary>
 public sealed class SharingController(SharingModel model) : SceneObject

@@ -1,8 +1,7 @@
-using Quillory.Backend;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
-namespace Quillory.Home.Sharing;
+namespace Quillory.Home;
 
 /// <summary>Hands the join code to others. A desktop has no sheet of apps to share with: there the clipboard takes it.</summary>
 public sealed class SharingModel : SceneObject, IModel

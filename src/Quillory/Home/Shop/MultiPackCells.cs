@@ -2,10 +2,9 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Questions;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Home.Shop;
+namespace Quillory.Home;
 
 /// <summary>Picture and name of a category in a bundle.</summary>
 public sealed class UIMultiPackThumbnail : ThumbnailCell<MultiPackThumbnailData>

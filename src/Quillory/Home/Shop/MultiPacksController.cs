@@ -1,10 +1,9 @@
 using System.Globalization;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Catalogue;
 using Quillory.Questions;
 
-namespace Quillory.Home.Shop;
+namespace Quillory.Home;
 
 /// <summary>What the screens ask about a multipack. The answers come from the latest catalogue, before the call returns.</summary>
 public sealed class MultiPacksController(MultiPacksModel multiPacksModel, CatalogModel catalogModel, CategoriesModel categoriesModel) : SceneObject

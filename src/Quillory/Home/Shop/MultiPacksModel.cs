@@ -1,9 +1,8 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
-using Quillory.Shell.Startup;
 
-namespace Quillory.Home.Shop;
+namespace Quillory.Home;
 
 /// <summary>The catalogue's bundles of categories, and the one that the detail view shows.</summary>
 public sealed class MultiPacksModel : SceneObject, IModel

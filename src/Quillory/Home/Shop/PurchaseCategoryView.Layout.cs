@@ -1,12 +1,9 @@
-using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Engine.Scenes;
 using Quillory.Questions;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Home.Shop;
+namespace Quillory.Home;
 
 public sealed partial class PurchaseCategoryView
 {

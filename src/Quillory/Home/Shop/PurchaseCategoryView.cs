@@ -6,12 +6,8 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Questions;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 
-namespace Quillory.Home.Shop;
+namespace Quillory.Home;
 
 /// <summary>A sheet over the screen from which it was opened: one category or bundle, with its pictures.</summary>
 public sealed partial class PurchaseCategoryView : UIView

@@ -3,13 +3,10 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Catalogue;
 using Quillory.Questions;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
 
-namespace Quillory.Home.Shop;
+namespace Quillory.Home;
 
 internal static class ShopStages
 {

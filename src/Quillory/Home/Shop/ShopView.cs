@@ -2,10 +2,9 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Questions;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
-namespace Quillory.Home.Shop;
+namespace Quillory.Home;
 
 /// <summary>Everything that can be played: bundles first, then the categories of the chosen group. Nothing is sold.</summary>
 public sealed partial class ShopView : HomeBaseView

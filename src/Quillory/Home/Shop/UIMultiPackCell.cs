@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Questions;
 
-namespace Quillory.Home.Shop;
+namespace Quillory.Home;
 
 /// <summary>The tile of a bundle of categories.</summary>
 public sealed class UIMultiPackCell : UICategoryCell

@@ -3,10 +3,7 @@ using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Home;

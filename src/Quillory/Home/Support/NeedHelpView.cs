@@ -1,15 +1,8 @@
 using System.Globalization;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Home.Account;
 using Quillory.Setup;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 
 namespace Quillory.Home;
 

@@ -7,7 +7,7 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
-using Quillory.Shell.Files;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

@@ -3,16 +3,8 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Home.Account;
-using Quillory.Home.Shop;
 using Quillory.Questions;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 
 namespace Quillory.Home;
 

@@ -1,5 +1,5 @@
 using Quillory.Data;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

@@ -2,18 +2,11 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Home.Account;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Setup;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

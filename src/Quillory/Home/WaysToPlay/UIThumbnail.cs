@@ -1,7 +1,6 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 

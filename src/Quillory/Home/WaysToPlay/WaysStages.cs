@@ -3,9 +3,7 @@ using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Home;
 
@@ -34,7 +32,7 @@ internal static class WaysStages
         rules.ButtonQuickStartGuideTapped();
         // The services' own copy stands in for them.
         var document = Path.Join(Path.GetDirectoryName(Assets.FindFolder()), "content", "media", "documents", "en", "rules.pdf");
-        scene.Root.After(0.5f, () => rules.FindBelow<Shell.Widgets.PdfViewer>().Single().Show(File.ReadAllBytes(document)));
+        scene.Root.After(0.5f, () => rules.FindBelow<Shell.PdfViewer>().Single().Show(File.ReadAllBytes(document)));
     }
 
     [Stage] static void InstructionsOverlay(Scene scene) => Page(scene, new InstructionsOverlayView(), "UK");

@@ -1,8 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Online;
 

@@ -1,7 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Play;
-using Quillory.Questions;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Online;
 

@@ -1,5 +1,5 @@
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Files;
+using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Online;

@@ -2,10 +2,8 @@ using Newtonsoft.Json;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Online.Rooms;
 using Quillory.Play;
-using Quillory.Shell.Files;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
 namespace Quillory.Online;
 
@@ -48,7 +46,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel
     /// <summary>The game is restored, and this device may go to the record's screen.</summary>
     public event Action<ReconnectData>? OnReconnected;
 
-    /// <summary>The return has failed with one of the <see cref="Shell.Overlays.ErrorCodes"/>.</summary>
+    /// <summary>The return has failed with one of the <see cref="Shell.ErrorCodes"/>.</summary>
     public event Action<int>? OnError;
 
     /// <summary>A new record has come in: the screen that the game is on.</summary>

@@ -1,10 +1,8 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Play;
-using Quillory.Shell.Look;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Questions;
+using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Online;

@@ -3,8 +3,7 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Video;
+using Quillory.Shell;
 
 namespace Quillory.Online;
 

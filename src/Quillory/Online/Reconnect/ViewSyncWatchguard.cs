@@ -1,11 +1,9 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Online;
 using Quillory.Shell;
-using Quillory.Shell.Views;
 using Timer = Quillory.Engine.Scenes.Timer;
 
-namespace Quillory.Reconnect;
+namespace Quillory.Online;
 
 /// <summary>Brings a joined device back to the host's screen when a call has been lost on the way and it has stayed behind.</summary>
 /// <remarks>

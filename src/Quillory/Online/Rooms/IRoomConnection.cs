@@ -1,6 +1,6 @@
 using Quillory.Data.Rooms;
 
-namespace Quillory.Online.Rooms;
+namespace Quillory.Online;
 
 /// <summary>The link to the room service of one region. It can be opened again and again; its events come in the scene's frames.</summary>
 public interface IRoomConnection

@@ -1,7 +1,7 @@
 using Quillory.Data.Rooms;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Online.Rooms;
+namespace Quillory.Online;
 
 /// <summary>A link to rooms in this process: for tests with several devices, and screens opened alone.</summary>
 /// <remarks>Notices come in the scene's next frame, so the order of the frames is the order of everything.</remarks>

@@ -7,7 +7,7 @@ using Quillory.Backend;
 using Quillory.Data.Rooms;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Online.Rooms;
+namespace Quillory.Online;
 
 /// <summary>The link to a room service over the network.</summary>
 /// <param name="key">See <see cref="RoomKey"/>.</param>

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 using Quillory.Data;
 using Quillory.Data.Rooms;
 
-namespace Quillory.Online.Rooms;
+namespace Quillory.Online;
 
 /// <summary>Who may send a call, and who gets it. From anybody else it is dropped where it arrives.</summary>
 public enum Way

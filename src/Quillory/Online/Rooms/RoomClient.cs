@@ -1,7 +1,7 @@
 using Quillory.Data.Rooms;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Online.Rooms;
+namespace Quillory.Online;
 
 public enum RoomState { Disconnected, Connecting, Idle, Creating, Joining, InRoom, Leaving, Disconnecting }
 

@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using Quillory.Engine.Files;
 
-namespace Quillory.Online.Rooms;
+namespace Quillory.Online;
 
 /// <summary>The secret by which rooms know this device again. It stays in the data folder and goes to the room service alone.</summary>
 public static class RoomKey

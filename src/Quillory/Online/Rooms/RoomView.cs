@@ -1,6 +1,6 @@
 using Quillory.Data.Rooms;
 
-namespace Quillory.Online.Rooms;
+namespace Quillory.Online;
 
 /// <summary>The remote calls of one model, to its counterparts on the other devices of the room.</summary>
 /// <remarks>

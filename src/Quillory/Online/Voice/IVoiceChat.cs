@@ -1,4 +1,4 @@
-namespace Quillory.Questions;
+namespace Quillory.Online;
 
 /// <summary>The voices of the devices in the room.</summary>
 public interface IVoiceChat

@@ -3,7 +3,7 @@ using Concentus.Enums;
 using Quillory.Data.Rooms;
 using Quillory.Engine.Audio;
 
-namespace Quillory.Online.Voice;
+namespace Quillory.Online;
 
 /// <summary>How voices travel: Opus, one channel, a fixed length of time in each packet.</summary>
 internal static class VoiceCodec

@@ -1,11 +1,9 @@
 using Quillory.Data;
 using Quillory.Engine.Audio;
 using Quillory.Engine.Scenes;
-using Quillory.Online.Rooms;
-using Quillory.Questions;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
-namespace Quillory.Online.Voice;
+namespace Quillory.Online;
 
 /// <summary>The voice chat as screens use it.</summary>
 public sealed class VoiceController : SceneObject, IVoiceChat

@@ -1,10 +1,8 @@
 using Quillory.Engine.Audio;
 using Quillory.Engine.Scenes;
-using Quillory.Online.Rooms;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
-namespace Quillory.Online.Voice;
+namespace Quillory.Online;
 
 /// <summary>Talks with the other devices of the room. Nothing is heard or sent before the player has switched the microphone on.</summary>
 public sealed class VoiceModel : SceneObject, IModel, IVoiceTransmission

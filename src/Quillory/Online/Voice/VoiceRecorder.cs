@@ -3,7 +3,7 @@ using Quillory.Data.Rooms;
 using Quillory.Engine.Audio;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Online.Voice;
+namespace Quillory.Online;
 
 /// <summary>Turns what the microphone hears into packets. It is open from <see cref="Start"/> to <see cref="Stop"/> and at no other time.</summary>
 internal sealed class VoiceRecorder(IMicrophone microphone, Scene scene)

@@ -1,8 +1,8 @@
 using Concentus;
 using Quillory.Engine.Audio;
-using Quillory.Shell.Audio;
+using Quillory.Shell;
 
-namespace Quillory.Online.Voice;
+namespace Quillory.Online;
 
 /// <summary>The voice of one other device, under the audio model's volume for voices.</summary>
 internal sealed class VoiceSpeaker : IVoiceSpeaker

@@ -1,9 +1,7 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Online;
-using Quillory.Shell.Look;
 using Quillory.Shell;
-using Quillory.Shell.Widgets;
 
 namespace Quillory.Play;
 

@@ -2,14 +2,9 @@ using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Engine.Video;
 using Quillory.Online;
 using Quillory.Questions;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Play;

@@ -4,7 +4,7 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Play;
 

@@ -3,8 +3,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Video;
 using Quillory.Online;
 using Quillory.Setup;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Play;

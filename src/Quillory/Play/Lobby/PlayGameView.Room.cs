@@ -1,6 +1,7 @@
 using Quillory.Data;
-using Quillory.Online.Rooms;
-using Quillory.Shell.Overlays;
+using Quillory.Online;
+using Quillory.Setup;
+using Quillory.Shell;
 
 namespace Quillory.Play;
 

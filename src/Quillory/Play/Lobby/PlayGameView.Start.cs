@@ -2,8 +2,8 @@ using Newtonsoft.Json;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Video;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Video;
+using Quillory.Online;
+using Quillory.Shell;
 
 namespace Quillory.Play;
 

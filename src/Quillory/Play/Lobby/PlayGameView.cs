@@ -1,18 +1,11 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Sharing;
+using Quillory.Home;
 using Quillory.Online;
-using Quillory.Questions;
 using Quillory.Setup;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Play;
 

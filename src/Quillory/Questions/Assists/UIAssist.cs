@@ -3,8 +3,7 @@ using System.Numerics;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Questions;

@@ -3,7 +3,7 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
-using Quillory.Shell.Files;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

@@ -1,6 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Catalogue;
+using Quillory.Home;
 
 namespace Quillory.Questions;
 

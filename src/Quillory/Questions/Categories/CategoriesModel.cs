@@ -4,7 +4,6 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Setup;
 using Quillory.Shell;
-using Quillory.Shell.Startup;
 
 namespace Quillory.Questions;
 

@@ -1,9 +1,6 @@
-using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Questions;

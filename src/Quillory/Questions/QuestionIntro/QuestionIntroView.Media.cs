@@ -1,7 +1,8 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Video;
-using Quillory.Shell.Overlays;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

@@ -1,9 +1,8 @@
 using Quillory.Data;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Engine.Video;
-using Quillory.Shell.Look;
-using Quillory.Shell.Video;
+using Quillory.Play;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Questions;

@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Video;
 
 namespace Quillory.Questions;
 

@@ -2,18 +2,13 @@ using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
+using Quillory.Finale;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Remote;
 using Quillory.Rings;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

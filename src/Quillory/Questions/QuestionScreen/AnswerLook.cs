@@ -1,4 +1,4 @@
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Questions;

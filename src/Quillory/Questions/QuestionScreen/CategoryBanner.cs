@@ -3,8 +3,6 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
 using SkiaSharp;
 
 namespace Quillory.Questions;

@@ -2,7 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

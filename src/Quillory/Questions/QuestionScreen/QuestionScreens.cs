@@ -1,7 +1,7 @@
 using Quillory.Play;
-using Quillory.Remote;
 using Quillory.Rings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Questions;
 

@@ -1,10 +1,7 @@
 using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

@@ -1,9 +1,9 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Engine.Tweens;
+using Quillory.Online;
 using Quillory.Play;
-using Quillory.Remote;
 using Quillory.Rings;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

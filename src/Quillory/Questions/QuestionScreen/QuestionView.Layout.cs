@@ -1,10 +1,8 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Online;
-using Quillory.Play;
 using Quillory.Rings;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

@@ -1,7 +1,7 @@
 using Quillory.Data;
-using Quillory.Remote;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

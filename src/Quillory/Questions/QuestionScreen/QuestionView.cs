@@ -9,12 +9,6 @@ using Quillory.Engine.Video;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 using SkiaSharp;
 
 namespace Quillory.Questions;

@@ -1,10 +1,7 @@
-using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Play;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

@@ -1,11 +1,9 @@
-using System.Numerics;
 using Quillory.Backend;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell;
-using Quillory.Shell.Look;
 using SkiaSharp;
 
 namespace Quillory.Questions;

@@ -1,8 +1,5 @@
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Play;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

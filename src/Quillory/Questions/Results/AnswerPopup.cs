@@ -2,16 +2,11 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Play;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

@@ -1,5 +1,5 @@
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Questions;

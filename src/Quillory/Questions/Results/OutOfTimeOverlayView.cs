@@ -2,9 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

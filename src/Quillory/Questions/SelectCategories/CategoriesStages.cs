@@ -3,10 +3,9 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Shop;
+using Quillory.Home;
 using Quillory.Setup;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

@@ -1,9 +1,7 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Setup;
-using Quillory.Shell.Look;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

@@ -4,10 +4,7 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Setup;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

@@ -7,10 +7,6 @@ using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Setup;
 using Quillory.Shell;
-using Quillory.Shell.Look;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Questions;

@@ -1,10 +1,7 @@
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Online;
-using Quillory.Play;
 using Quillory.Shell;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Questions;
 

@@ -1,20 +1,11 @@
-using Newtonsoft.Json;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Engine.Video;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Remote;
 using Quillory.Rings;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
-using Timer = Quillory.Engine.Scenes.Timer;
+using Quillory.Shell;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Questions;
 

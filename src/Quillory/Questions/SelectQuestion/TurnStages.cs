@@ -2,10 +2,8 @@ using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Remote;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Questions;
 

@@ -4,8 +4,6 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
 using SkiaSharp;
 
 namespace Quillory.Questions;

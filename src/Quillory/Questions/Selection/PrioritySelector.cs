@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quillory.Engine.Scenes;
 
 namespace Quillory.Questions;

@@ -1,6 +1,6 @@
 using Quillory.Data;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 /// <summary>One draw of a question.</summary>
 /// <param name="CategoryKey">Whose pools to draw from; null for the final round's.</param>

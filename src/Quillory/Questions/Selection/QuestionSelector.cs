@@ -1,7 +1,6 @@
 using System.Globalization;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Play;
 
 namespace Quillory.Questions;
 

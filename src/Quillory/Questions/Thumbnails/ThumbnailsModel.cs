@@ -3,7 +3,6 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
-using Quillory.Shell.Startup;
 
 namespace Quillory.Questions;
 

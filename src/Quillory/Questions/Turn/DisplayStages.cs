@@ -4,11 +4,9 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Setup;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 internal static class DisplayStages
 {
@@ -53,7 +51,7 @@ internal static class DisplayStages
     [Stage(PictureAfter = 0.25f)]
     static void Letters(Scene scene)
     {
-        var text = scene.Root.Add(new Text(Shell.Look.Fonts.Title, "Which planet has the most moons?"));
+        var text = scene.Root.Add(new Text(Shell.Fonts.Title, "Which planet has the most moons?"));
         var sparks = scene.Root.Add(new TextParticle(text));
         sparks.Init();
         sparks.Play();

@@ -2,7 +2,7 @@ using System.Numerics;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 /// <summary>Ways across the screen, from one part of it to another.</summary>
 internal static class Flights

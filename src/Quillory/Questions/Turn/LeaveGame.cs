@@ -2,7 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

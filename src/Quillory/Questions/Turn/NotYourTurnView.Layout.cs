@@ -1,9 +1,8 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Remote;
+namespace Quillory.Questions;
 
 public sealed partial class NotYourTurnView
 {

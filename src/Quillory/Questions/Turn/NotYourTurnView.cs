@@ -2,10 +2,9 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Shell.Look;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
-namespace Quillory.Remote;
+namespace Quillory.Questions;
 
 /// <summary>Answers a tap on a device whose turn it isn't: seen for a moment, and nothing else happens.</summary>
 public sealed partial class NotYourTurnView : UIView

@@ -2,7 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Setup;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 internal static class PlayerPictures
 {

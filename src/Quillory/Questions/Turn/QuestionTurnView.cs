@@ -1,6 +1,8 @@
 using Newtonsoft.Json;
 using Quillory.Data;
-using Quillory.Shell.Views;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 /// <summary>Lets a text appear out of sparks, a few at each of its letters. Lies over the text that it belongs to.</summary>
 public sealed class TextParticle(Text text) : Node

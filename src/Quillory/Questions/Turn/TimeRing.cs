@@ -1,8 +1,8 @@
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 /// <summary>A ring of light that burns down clockwise. What is gone stays as a faint track.</summary>
 public sealed class TimeRing : Node

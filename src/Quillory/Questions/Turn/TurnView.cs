@@ -4,10 +4,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Video;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 

@@ -2,10 +2,10 @@ using System.Globalization;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 /// <summary>The seconds left, in digits. Its owner feeds it.</summary>
 public sealed class UIDigitalTimer : Node

@@ -2,10 +2,11 @@ using System.Globalization;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
+using Quillory.Play;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 /// <summary>The turn's time as an hourglass in a ring; the last seconds as a number.</summary>
 public sealed class UIGameTimer : Node

@@ -4,12 +4,10 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 /// <summary>Opens a turn: the pictures and the name of the side whose turn it is, which then fly to their places on the screen below.</summary>
 /// <remarks>For single players and teams alike. It fills its parent and is there only while it plays.</remarks>

@@ -1,14 +1,12 @@
-using System.Numerics;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Setup;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 /// <summary>One person's picture on the turn overlay. Its frame closes around it, and it flies to its place in the screen's header.</summary>
 public sealed class UIPlayerPicture : Node

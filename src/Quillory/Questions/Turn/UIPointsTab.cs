@@ -2,9 +2,9 @@ using System.Globalization;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 /// <summary>The current side's points, in a points game.</summary>
 public sealed class UIPointsTab : Node

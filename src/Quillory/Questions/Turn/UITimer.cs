@@ -2,10 +2,10 @@ using System.Globalization;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Online;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Play;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 /// <summary>A small clock of minutes and seconds. On the host a sign tells whether it runs.</summary>
 public sealed class UITimer : Node

@@ -1,12 +1,11 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Rings;
 using Quillory.Setup;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.Questions;
 
 /// <summary>Whose turn it is: the pictures of the side's people, their genius's head, the name and the rings.</summary>
 public sealed class UIUserFooter : Node

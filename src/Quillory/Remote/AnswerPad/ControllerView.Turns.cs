@@ -1,4 +1,5 @@
-using Quillory.Shell.Views;
+using Quillory.Online;
+using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Remote;

@@ -1,14 +1,10 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Remote;
 

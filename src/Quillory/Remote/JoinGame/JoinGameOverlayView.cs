@@ -3,9 +3,7 @@ using Quillory.Data;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Remote;
 

@@ -3,8 +3,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Setup;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Remote;
 

@@ -1,14 +1,9 @@
 using Newtonsoft.Json;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Questions;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Remote;
 
@@ -159,7 +154,7 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
         if (!isNew)
             return;
         ContinueButton.Scale = new(0.7f);
-        ContinueButton.ScaleTo(1, 0.3f).Ease(Shell.Look.Curves.Button);
+        ContinueButton.ScaleTo(1, 0.3f).Ease(Shell.Curves.Button);
     }
 
     public void OnSelected(Player player, UIRemotePlayerCell cell)

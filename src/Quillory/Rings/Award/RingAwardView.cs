@@ -4,14 +4,8 @@ using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Engine.Video;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Play;
-using Quillory.Questions;
-using Quillory.Shell.Look;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Rings;
 

@@ -1,7 +1,6 @@
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Rings;

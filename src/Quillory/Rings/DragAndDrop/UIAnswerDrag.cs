@@ -7,9 +7,7 @@ using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Questions;
-using Quillory.Remote;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Rings;

@@ -1,8 +1,7 @@
-using Quillory.Engine.Drawing;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Rings;

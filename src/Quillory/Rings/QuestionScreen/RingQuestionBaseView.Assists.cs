@@ -1,5 +1,8 @@
 using Quillory.Data;
-using Quillory.Remote;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Questions;
+using Quillory.Shell;
 
 namespace Quillory.Rings;
 

@@ -1,4 +1,5 @@
-using Quillory.Questions;
+using Quillory.Online;
+using Quillory.Play;
 
 namespace Quillory.Rings;
 

@@ -1,11 +1,8 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Online;
-using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Shell;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
 
 namespace Quillory.Rings;
 

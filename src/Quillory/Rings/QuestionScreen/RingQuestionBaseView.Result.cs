@@ -1,7 +1,9 @@
 using Quillory.Data;
 using Quillory.Engine.Tweens;
+using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
+using Quillory.Shell;
 
 namespace Quillory.Rings;
 

@@ -1,6 +1,7 @@
 using Quillory.Data;
-using Quillory.Engine.Video;
-using Quillory.Shell.Views;
+using Quillory.Online;
+using Quillory.Play;
+using Quillory.Shell;
 
 namespace Quillory.Rings;
 

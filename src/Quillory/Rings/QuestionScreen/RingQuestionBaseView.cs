@@ -1,18 +1,11 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Rings;

@@ -2,7 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Remote;
+using Quillory.Questions;
 
 namespace Quillory.Rings;
 

@@ -1,7 +1,6 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Play;
 
 namespace Quillory.Rings;

@@ -2,7 +2,6 @@ using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell;
-using Quillory.Shell.Look;
 using SkiaSharp;
 
 namespace Quillory.Rings;

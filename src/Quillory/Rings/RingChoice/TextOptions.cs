@@ -1,7 +1,5 @@
-using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Shell;
-using Quillory.Shell.Widgets;
 using SkiaSharp;
 
 namespace Quillory.Rings;

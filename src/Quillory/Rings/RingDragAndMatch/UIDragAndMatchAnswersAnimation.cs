@@ -1,6 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Audio;
+using Quillory.Shell;
 
 namespace Quillory.Rings;
 

@@ -1,6 +1,5 @@
 using Quillory.Data;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Play;
 
 namespace Quillory.Rings;

@@ -1,6 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Rings;
 

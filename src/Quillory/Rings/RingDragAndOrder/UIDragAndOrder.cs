@@ -1,9 +1,7 @@
 using System.Numerics;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell;
-using Quillory.Shell.Look;
 using SkiaSharp;
 
 namespace Quillory.Rings;

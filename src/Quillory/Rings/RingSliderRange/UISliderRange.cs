@@ -8,8 +8,6 @@ using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
 using SkiaSharp;
 
 namespace Quillory.Rings;

@@ -1,18 +1,9 @@
-using Newtonsoft.Json;
 using Quillory.Data;
-using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Engine.Video;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Remote;
 using Quillory.Shell;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
 using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Rings;

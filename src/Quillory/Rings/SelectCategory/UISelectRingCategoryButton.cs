@@ -2,7 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
 namespace Quillory.Rings;
 

@@ -3,7 +3,6 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Questions;
 using Quillory.Shell;
-using Quillory.Shell.Look;
 using SkiaSharp;
 
 namespace Quillory.Rings;

@@ -1,10 +1,8 @@
 using System.Numerics;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Questions;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Rings;

@@ -4,7 +4,7 @@ using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Questions;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Rings;

@@ -3,7 +3,7 @@ using Quillory.Backend;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
 namespace Quillory.Rings;
 

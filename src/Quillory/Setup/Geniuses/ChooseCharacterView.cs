@@ -1,9 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Engine.Tweens;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

@@ -3,8 +3,7 @@ using Quillory.DevTools;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Home;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

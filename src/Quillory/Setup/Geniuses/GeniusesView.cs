@@ -1,7 +1,6 @@
 using Quillory.Data;
 using Quillory.Home;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

@@ -1,8 +1,6 @@
 using Quillory.Data;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

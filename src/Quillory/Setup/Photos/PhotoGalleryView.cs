@@ -1,12 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
-using Quillory.Engine.Tweens;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

@@ -1,10 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
-using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Account;
-using Quillory.Shell.Overlays;
+using Quillory.Home;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

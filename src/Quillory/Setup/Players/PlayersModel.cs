@@ -6,8 +6,6 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Startup;
 
 namespace Quillory.Setup;
 

@@ -1,11 +1,8 @@
 using Quillory.Data;
-using Quillory.Engine.Scenes;
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 using Quillory.Home;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

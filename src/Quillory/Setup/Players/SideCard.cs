@@ -2,8 +2,7 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

@@ -1,6 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

@@ -1,9 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Play;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

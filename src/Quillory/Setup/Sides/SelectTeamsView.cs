@@ -1,7 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

@@ -1,12 +1,8 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Account;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
+using Quillory.Home;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

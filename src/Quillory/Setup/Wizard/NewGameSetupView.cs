@@ -8,11 +8,7 @@ using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Engine.Video;
 using Quillory.Online;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 

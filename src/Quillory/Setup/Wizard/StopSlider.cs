@@ -1,6 +1,6 @@
 using System.Numerics;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
 namespace Quillory.Setup;
 
@@ -45,7 +45,7 @@ public abstract class StopSlider : Node
                 (stops[i].Scale, stops[i].Alpha) = (new Vector2(isChosen ? 1 : Resting), isChosen ? 1 : 0.5f);
             else
             {
-                stops[i].ScaleTo(isChosen ? 1 : Resting, seconds).Ease(Shell.Look.Curves.Button);
+                stops[i].ScaleTo(isChosen ? 1 : Resting, seconds).Ease(Shell.Curves.Button);
                 stops[i].FadeTo(isChosen ? 1 : 0.5f, seconds);
             }
         }

@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Setup;

@@ -1,9 +1,8 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Shell.Overlays;
 
-namespace Quillory.Shell.Audio;
+namespace Quillory.Shell;
 
 /// <summary>What screens call to play sounds.</summary>
 public sealed class AudioController : SceneObject

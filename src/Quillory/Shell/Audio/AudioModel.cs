@@ -4,9 +4,8 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Shell.Startup;
 
-namespace Quillory.Shell.Audio;
+namespace Quillory.Shell;
 
 /// <summary>Plays every sound of the app, and keeps the user's volumes.</summary>
 /// <remarks>Screens go through <see cref="AudioController"/>. Fade times are in seconds.</remarks>

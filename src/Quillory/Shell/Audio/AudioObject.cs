@@ -2,7 +2,7 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 
-namespace Quillory.Shell.Audio;
+namespace Quillory.Shell;
 
 /// <summary>One started sound and its fades.</summary>
 public sealed class AudioObject : SceneObject

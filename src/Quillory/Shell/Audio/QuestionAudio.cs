@@ -3,7 +3,7 @@ using Quillory.Data;
 using Quillory.Engine.Audio;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Audio;
+namespace Quillory.Shell;
 
 /// <summary>Fetches the sound of a question, in three attempts.</summary>
 internal sealed class QuestionAudio(Lifetime life, IStorageHost? storage, IMediaMetrics? metrics)

@@ -4,7 +4,7 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Audio;
+namespace Quillory.Shell;
 
 /// <summary>The clips behind the catalogues' entries.</summary>
 internal sealed class SoundClips(Assets assets, Log log)

@@ -2,7 +2,7 @@ using System.Globalization;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Files;
+namespace Quillory.Shell;
 
 /// <summary>Text files in the device's data folder. Nothing here throws: a failure is logged, and the game goes on without the file.</summary>
 /// <param name="writer">Does the disk's work; without one it is done within the call.</param>

@@ -1,7 +1,7 @@
 using Quillory.Data;
 using SkiaSharp;
 
-namespace Quillory.Shell.Look;
+namespace Quillory.Shell;
 
 public static class Colours
 {

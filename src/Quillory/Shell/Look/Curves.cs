@@ -1,6 +1,6 @@
 using Quillory.Engine.Tweens;
 
-namespace Quillory.Shell.Look;
+namespace Quillory.Shell;
 
 /// <summary>How the interface moves.</summary>
 public static class Curves

@@ -1,7 +1,7 @@
 using Quillory.Engine.Drawing;
 using SkiaSharp;
 
-namespace Quillory.Shell.Look;
+namespace Quillory.Shell;
 
 /// <summary>The text styles of the screens. A screen uses three sizes, not seven.</summary>
 public static class Fonts

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Quillory.Shell.Look;
+namespace Quillory.Shell;
 
 /// <summary>The colours of the interface. The six category colours belong to categories and rings alone and stand in the constants.</summary>
 public static class Palette

@@ -3,7 +3,7 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Overlays;
+namespace Quillory.Shell;
 
 /// <summary>What an alert says. The texts are terms, or ready texts where the caller says so.</summary>
 public sealed class AlertData

@@ -1,4 +1,4 @@
-namespace Quillory.Shell.Overlays;
+namespace Quillory.Shell;
 
 /// <summary>What an alert shows when an operation failed without saying why; players quote these numbers to the support.</summary>
 public static class ErrorCodes

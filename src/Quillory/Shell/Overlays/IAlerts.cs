@@ -1,6 +1,6 @@
 using Quillory.Data;
 
-namespace Quillory.Shell.Overlays;
+namespace Quillory.Shell;
 
 /// <summary>Where everybody shows an alert: <c>Scene.Get&lt;IAlerts&gt;().Tell(title, message)</c>.</summary>
 public interface IAlerts

@@ -1,4 +1,4 @@
-namespace Quillory.Shell.Overlays;
+namespace Quillory.Shell;
 
 /// <summary>Covers the screen while something loads; the scene holds it under this type.</summary>
 public interface ILoadingOverlay

@@ -1,11 +1,8 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Look;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 using SkiaSharp;
 
-namespace Quillory.Shell.Overlays;
+namespace Quillory.Shell;
 
 /// <summary>Covers the screen while something loads. It doesn't count: one <see cref="Hide"/> ends it.</summary>
 public sealed class LoadingView : UIView, ILoadingOverlay

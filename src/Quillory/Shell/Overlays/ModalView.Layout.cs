@@ -1,9 +1,6 @@
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
 
-namespace Quillory.Shell.Overlays;
+namespace Quillory.Shell;
 
 public sealed partial class ModalView
 {

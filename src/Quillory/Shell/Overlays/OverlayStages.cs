@@ -3,7 +3,7 @@ using Quillory.DevTools;
 using Quillory.Engine.Scenes;
 using Quillory.Home;
 
-namespace Quillory.Shell.Overlays;
+namespace Quillory.Shell;
 
 internal static class OverlayStages
 {
@@ -31,7 +31,7 @@ internal static class OverlayStages
         TitleTerm = "A message", MessageTerm = "Plain words with a <link=\"app://rulesView\">link to the rules</link>.",
     }, localise: false);
 
-    private static T Over<T>(Scene scene, T overlay) where T : Views.UIView
+    private static T Over<T>(Scene scene, T overlay) where T : UIView
     {
         scene.Add(overlay);
         scene.Show(HomeStages.Make(scene), overlay);

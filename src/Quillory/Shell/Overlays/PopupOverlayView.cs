@@ -4,11 +4,8 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Views;
 
-namespace Quillory.Shell.Overlays;
+namespace Quillory.Shell;
 
 /// <summary>A tooltip: a box with a title and a text, told by a genius who stands beside it or not.</summary>
 public sealed partial class PopupOverlayView : UIView

@@ -4,12 +4,8 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 
-namespace Quillory.Shell.Overlays;
+namespace Quillory.Shell;
 
 /// <summary>A note that slides in at the top for a few seconds. A tap sends it away.</summary>
 public sealed class ToastNotificationView : UIView

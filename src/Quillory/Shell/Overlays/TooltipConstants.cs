@@ -1,4 +1,4 @@
-namespace Quillory.Shell.Overlays;
+namespace Quillory.Shell;
 
 /// <summary>Title and text terms of the tooltips.</summary>
 public static class TooltipConstants

@@ -2,7 +2,7 @@ using System.Numerics;
 using Quillory.Engine.Nodes;
 using SkiaSharp;
 
-namespace Quillory.Shell.SafeArea;
+namespace Quillory.Shell;
 
 public enum ScreenOrientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight }
 

@@ -1,9 +1,9 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
-using Quillory.Home.Account;
+using Quillory.Home;
 
-namespace Quillory.Shell.Settings;
+namespace Quillory.Shell;
 
 /// <summary>What screens call for language, region and support.</summary>
 public sealed class SettingsController : SceneObject

@@ -4,9 +4,8 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
-using Quillory.Shell.Startup;
 
-namespace Quillory.Shell.Settings;
+namespace Quillory.Shell;
 
 /// <summary>The language and region of the device, and what depends on them.</summary>
 /// <remarks>Languages go by their region's code; the first one is "UK".</remarks>

@@ -1,8 +1,6 @@
 using Quillory.Engine.Drawing;
-using Quillory.Shell.Views;
-using Quillory.Shell.Widgets;
 
-namespace Quillory.Shell.Settings;
+namespace Quillory.Shell;
 
 /// <summary>Base of the screens with a button for the sound settings: they put <see cref="SettingsButton"/> into their layout.</summary>
 public abstract class SettingsView : UIView

@@ -2,10 +2,8 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Views;
 
-namespace Quillory.Shell.Settings;
+namespace Quillory.Shell;
 
 /// <summary>The volumes, over a screen of the running game.</summary>
 public sealed partial class SoundSettingsOverlayView : UIView

@@ -1,10 +1,7 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
 
-namespace Quillory.Shell.Settings;
+namespace Quillory.Shell;
 
 /// <summary>The three volumes, below each other.</summary>
 public sealed class VolumeSliders : Node

@@ -1,4 +1,4 @@
-namespace Quillory.Shell.Startup;
+namespace Quillory.Shell;
 
 /// <summary>A model with work to do when the app starts.</summary>
 public interface IModel

@@ -1,6 +1,6 @@
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Startup;
+namespace Quillory.Shell;
 
 /// <summary>Starts all models at once and tells when the last one is ready.</summary>
 public sealed class ModelsInitializer(params IEnumerable<IModel> models) : SceneObject

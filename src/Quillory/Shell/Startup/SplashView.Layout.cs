@@ -1,9 +1,8 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
-using Quillory.Shell.Overlays;
 
-namespace Quillory.Shell.Startup;
+namespace Quillory.Shell;
 
 public sealed partial class SplashView
 {

@@ -3,17 +3,10 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Home;
-using Quillory.Home.Account;
-using Quillory.Home.Adverts;
 using Quillory.Online;
-using Quillory.Online.Rooms;
 using Quillory.Questions;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
 
-namespace Quillory.Shell.Startup;
+namespace Quillory.Shell;
 
 /// <summary>Plays the opening and takes the app through its start: models, language, configuration, login, adverts and catalogue.</summary>
 /// <remarks>It never stands still: whatever fails on the way is offered to be tried again, here or by the controller that asked for it.</remarks>

@@ -1,9 +1,8 @@
 using Quillory.DevTools;
 using Quillory.Engine.Scenes;
 using Quillory.Home;
-using Quillory.Shell.Overlays;
 
-namespace Quillory.Shell.Startup;
+namespace Quillory.Shell;
 
 internal static class StartStages
 {

@@ -1,6 +1,6 @@
 using Quillory.Data;
 
-namespace Quillory.Shell.Video;
+namespace Quillory.Shell;
 
 /// <summary>The intros of the categories. One entry each is tagged "RANDOM", "RING", "FINALROUND" and "OTHER".</summary>
 public sealed class CategoryIntroAsset

@@ -2,9 +2,8 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Widgets;
 
-namespace Quillory.Shell.Video;
+namespace Quillory.Shell;
 
 /// <summary>The buttons over a playing video. A tap anywhere brings them; while the video plays they leave by themselves.</summary>
 public sealed partial class UIVideoControls : Node, IPointerDownHandler

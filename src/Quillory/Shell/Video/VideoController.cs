@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Video;
+namespace Quillory.Shell;
 
 /// <summary>What screens call to load and play the app's videos.</summary>
 public sealed class VideoController : SceneObject

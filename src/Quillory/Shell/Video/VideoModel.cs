@@ -2,9 +2,8 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
-using Quillory.Shell.Startup;
 
-namespace Quillory.Shell.Video;
+namespace Quillory.Shell;
 
 /// <summary>The videos of the app: a player for each kind, how far its load is, and what screens hear of it.</summary>
 public sealed class VideoModel : SceneObject, IModel

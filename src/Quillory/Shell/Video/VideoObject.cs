@@ -3,7 +3,7 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
 
-namespace Quillory.Shell.Video;
+namespace Quillory.Shell;
 
 /// <summary>One video player, with the places its videos come from.</summary>
 /// <remarks>A load ends in one of its callbacks, unless a further load or <see cref="Release"/> overtakes it: then nobody waits for it.</remarks>

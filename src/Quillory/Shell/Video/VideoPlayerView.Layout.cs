@@ -1,8 +1,7 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Video;
-using Quillory.Shell.Widgets;
 
-namespace Quillory.Shell.Video;
+namespace Quillory.Shell;
 
 public sealed partial class VideoPlayerView
 {

@@ -1,12 +1,9 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
 using SkiaSharp;
 
-namespace Quillory.Shell.Video;
+namespace Quillory.Shell;
 
 /// <summary>Plays an instructions video over the whole screen.</summary>
 public sealed partial class VideoPlayerView : UIView

@@ -3,7 +3,7 @@ using Quillory.Engine.Audio;
 using Quillory.Engine.Files;
 using Quillory.Engine.Video;
 
-namespace Quillory.Shell.Video;
+namespace Quillory.Shell;
 
 /// <summary>What every video of a scene is loaded with. The scene holds it, and with the scene all its videos end.</summary>
 /// <param name="cache">Without one, the storage host's cached videos fail to load.</param>

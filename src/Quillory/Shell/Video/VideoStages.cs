@@ -1,8 +1,7 @@
 using Quillory.DevTools;
-using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Video;
+namespace Quillory.Shell;
 
 internal static class VideoStages
 {

@@ -1,8 +1,8 @@
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
-using static Quillory.Shell.Views.UISegue;
+using static Quillory.Shell.UISegue;
 
-namespace Quillory.Shell.Views;
+namespace Quillory.Shell;
 
 /// <summary>One way between two views while it is gone. Whoever moves last wins: a later move of one of the two ends it at once.</summary>
 internal sealed class UIMove

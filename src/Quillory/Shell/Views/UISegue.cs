@@ -1,7 +1,7 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Views;
+namespace Quillory.Shell;
 
 /// <summary>A configured move from one view to another. No view shows another in any other way.</summary>
 /// <param name="holder">The button or view that the move starts from; the nearest view from there up is the source.</param>

@@ -1,7 +1,7 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Views;
+namespace Quillory.Shell;
 
 /// <summary>Holds every view of the scene and shows the first one.</summary>
 public sealed class UIStoryboard : Node

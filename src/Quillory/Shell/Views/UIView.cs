@@ -1,7 +1,7 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Views;
+namespace Quillory.Shell;
 
 /// <summary>Base of every screen and overlay. All views live as long as the scene; showing one never creates it.</summary>
 /// <remarks>

@@ -1,10 +1,8 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Look;
-using SkiaSharp;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>A box to tick, with its sentence. A tap anywhere on the sentence ticks it, too, except on a link.</summary>
 public sealed class CheckBox : Node, IPointerClickHandler

@@ -1,9 +1,8 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Look;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>A field that opens a list to choose from. Its first option is what it says before anything was chosen, and never stands in the list.</summary>
 public class Dropdown : Box, IPointerClickHandler
@@ -76,7 +75,7 @@ public class Dropdown : Box, IPointerClickHandler
 
     private void Open()
     {
-        if (FindAbove<Views.UIView>() is not { } view)
+        if (FindAbove<UIView>() is not { } view)
             return;
         var rows = new Column(0) { Padding = 12 };
         for (var i = 0; i < options.Count; i++)

@@ -1,8 +1,7 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Look;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>Shows which key, box or list the keyboard has reached. Text fields show it by themselves.</summary>
 internal sealed class FocusRing

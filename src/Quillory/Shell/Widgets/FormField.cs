@@ -1,8 +1,7 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>One question of a form: its name above, its field below, and beside the name what is wrong with the answer.</summary>
 public sealed class FormField : Node

@@ -2,7 +2,7 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>A genius who stands beside a form in the middle of the screen, where the window is wide enough.</summary>
 public sealed class FormHost : Node

@@ -2,7 +2,7 @@ using System.Numerics;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>Two fingers that move apart or together. The wheel with the mouse over it stands in for them on a desktop.</summary>
 public class PinchController : Node, IPointerDownHandler, IPointerUpHandler, IDragHandler, IScrollHandler

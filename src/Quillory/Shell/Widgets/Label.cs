@@ -2,7 +2,7 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>A text that stands in the language table: it follows the language of the device.</summary>
 public sealed class Label : Text

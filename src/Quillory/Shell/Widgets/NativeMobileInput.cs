@@ -3,7 +3,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>What every text field of the app has besides its keys: copying and pasting by hand, and a place above the keyboard on the screen.</summary>
 /// <remarks>The system tells that it shows a keyboard, not how high it is: the usual share of the screen stands in.</remarks>

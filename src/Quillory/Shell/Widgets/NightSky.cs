@@ -1,8 +1,7 @@
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
 using SkiaSharp;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>The background of the screens: violet to midnight, with soft lights.</summary>
 /// <remarks>It costs more to draw than all that stands before it, so every screen shows the same picture.</remarks>

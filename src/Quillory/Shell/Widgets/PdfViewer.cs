@@ -6,7 +6,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using SkiaSharp;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>Shows a document of the storage host, page below page, as wide as there is room.</summary>
 public sealed class PdfViewer : Node

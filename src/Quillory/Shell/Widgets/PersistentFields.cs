@@ -1,7 +1,7 @@
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>Remembers what was chosen in a field, from one start of the app to the next.</summary>
 public sealed class UIPersistenceDropbox

@@ -2,10 +2,9 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
 using SkiaSharp;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>Colours of a button: its face from top to bottom, and the edge that it stands on.</summary>
 public sealed record ButtonLook(SKColor Face, SKColor FaceBelow, SKColor Edge, SKColor Ink)

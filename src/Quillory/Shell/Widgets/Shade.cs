@@ -1,8 +1,7 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Look;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>The dark ground round a sheet. Nothing behind it is touched, and a tap on it closes what can be closed.</summary>
 public sealed class Shade : Box, IPointerClickHandler

@@ -1,9 +1,8 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Look;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>A value on a track, moved by a finger anywhere on it. A value set by code reports like a finger's, but only when it differs.</summary>
 public class Slider : Node, IPointerDownHandler, IDragHandler

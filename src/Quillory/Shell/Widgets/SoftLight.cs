@@ -1,7 +1,7 @@
 using Quillory.Engine.Nodes;
 using SkiaSharp;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>A large soft light whose strength changes all the time: its picture is kept in the points of the screen, which is the fastest to draw.</summary>
 public abstract class SoftLight : Node

@@ -4,10 +4,9 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
 using SkiaSharp;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>One of the tabs within a screen.</summary>
 public sealed class UITabButton : Node, IPointerClickHandler

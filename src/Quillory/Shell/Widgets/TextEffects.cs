@@ -3,7 +3,7 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>Gives a group of fitted texts, such as four answers, one size: the smallest that fits all.</summary>
 public sealed class TextSizeUpdater(float defaultFontSize, params List<Text> texts)

@@ -1,7 +1,7 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 
-namespace Quillory.Play;
+namespace Quillory.Shell;
 
 /// <summary>Writes a text letter by letter, and takes it away in the same manner.</summary>
 public sealed class Typewriter(Text text)

@@ -2,11 +2,9 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
 using SkiaSharp;
 
-namespace Quillory.Play;
+namespace Quillory.Shell;
 
 /// <summary>A row of arrows that flash one after another and invite a tap.</summary>
 public sealed class UIArrowsAnimation : Node

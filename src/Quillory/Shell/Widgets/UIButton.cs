@@ -3,7 +3,7 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>A button with four states; what it looks like beneath them is made of its children.</summary>
 public class UIButton : Node, IPointerClickHandler, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler

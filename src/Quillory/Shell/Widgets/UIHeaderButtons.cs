@@ -1,9 +1,8 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Overlays;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>The row of buttons at the head of a screen. A desktop has no other way out of the app than its close button.</summary>
 public sealed class UIHeaderButtons : Node

@@ -1,10 +1,8 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>Stands in a text field and empties it or, when it is empty, pastes the clipboard.</summary>
 public sealed class UIInputFieldContentToggle : UIButton

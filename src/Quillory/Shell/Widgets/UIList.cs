@@ -1,6 +1,6 @@
 using Quillory.Engine.Nodes;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>A node that shows one record of a list.</summary>
 public interface IListCell

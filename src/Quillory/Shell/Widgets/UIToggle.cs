@@ -2,7 +2,7 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>A picture for each of two states. A tap changes the value and leaves the picture to whoever listens.</summary>
 public class UIToggle : UIButton

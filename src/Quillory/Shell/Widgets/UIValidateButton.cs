@@ -1,7 +1,7 @@
 using Quillory.Engine.Nodes;
 using SkiaSharp;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>A button that greys out while a form can't be sent.</summary>
 public sealed class UIValidateButton : UIButton

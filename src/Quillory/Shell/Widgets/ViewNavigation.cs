@@ -1,7 +1,7 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Shell.Widgets;
+namespace Quillory.Shell;
 
 /// <summary>Where the keys are in a form: in its first field when it opens, or where they were when it was left for a moment.</summary>
 public sealed class ViewNavigation(Node form)

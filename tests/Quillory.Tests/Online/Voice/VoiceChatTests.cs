@@ -2,11 +2,7 @@ using Quillory.Data;
 using Quillory.Data.Rooms;
 using Quillory.Engine.Audio;
 using Quillory.Online;
-using Quillory.Online.Rooms;
-using Quillory.Online.Voice;
-using Quillory.Questions;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
+using Quillory.Shell;
 
 namespace Quillory.Tests.Online;
 

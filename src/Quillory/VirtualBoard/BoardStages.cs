@@ -4,10 +4,9 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Questions;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 internal static class BoardStages
 {

@@ -1,11 +1,9 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
-using Quillory.Online.Rooms;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.VirtualBoard;
 
 /// <summary>The roll, on every device. Only the host's clock ends it.</summary>
 public sealed class RollADiceView : UIView

@@ -1,4 +1,4 @@
-namespace Quillory.Play;
+namespace Quillory.VirtualBoard;
 
 public interface IDie
 {

@@ -1,9 +1,7 @@
-using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Questions;
+namespace Quillory.VirtualBoard;
 
 public sealed partial class SelectBoardTypeView
 {

@@ -1,18 +1,14 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Settings;
-using Quillory.Shell.Video;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 /// <summary>The turn of a side that plays on the screen's board: it rolls, moves its token, and is asked what it has come to.</summary>
 /// <remarks>

@@ -1,11 +1,10 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
-using Quillory.Play;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 /// <summary>The stones of the board, and the rings at the ends of its roads.</summary>
 internal sealed class SpaceDrawing(Scene scene)

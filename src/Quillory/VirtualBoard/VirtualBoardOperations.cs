@@ -1,7 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 
-namespace Quillory.Play;
+namespace Quillory.VirtualBoard;
 
 /// <summary>Where a token may go, and which way it takes.</summary>
 /// <remarks>A walk never turns round on the spot, and a ring ends it: whoever has steps to spare may stop there.</remarks>

@@ -1,13 +1,10 @@
 using System.Numerics;
-using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Play;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 /// <summary>The board behind its window: its picture, the spaces to tap, the tokens, and how near all that is.</summary>
 internal sealed class BoardWindow : PinchController

@@ -1,7 +1,7 @@
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.VirtualBoard;
 
 /// <summary>The die on a board's screen: a tap rolls it, and then it shows the number.</summary>
 public sealed class UIDice : UIButton

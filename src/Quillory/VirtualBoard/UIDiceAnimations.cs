@@ -1,9 +1,10 @@
 using System.Numerics;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
+using Quillory.Questions;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.VirtualBoard;
 
 /// <summary>How the die of a board's screen comes in, asks for a tap, and goes to the middle of the screen for its roll.</summary>
 public sealed class UIDiceAnimations

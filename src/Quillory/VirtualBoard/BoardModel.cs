@@ -1,9 +1,9 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.VirtualBoard;
 
 /// <summary>The board on the screen: the same on every device.</summary>
 public sealed class BoardModel : SceneObject, IModel

@@ -1,7 +1,8 @@
 using Quillory.Data;
-using Quillory.Shell.Video;
+using Quillory.Online;
+using Quillory.Play;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 public sealed partial class SelectRemoteQuestionView
 {

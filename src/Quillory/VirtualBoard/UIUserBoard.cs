@@ -3,11 +3,9 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.VirtualBoard;
 
 /// <summary>One side's token on the board: its genius's head.</summary>
 /// <remarks>The cell fills the board, so that a place on the one is a place on the other.</remarks>

@@ -1,12 +1,9 @@
 using Quillory.Data;
 using Quillory.Online;
-using Quillory.Online.Rooms;
-using Quillory.Shell.Audio;
-using Quillory.Shell.Overlays;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 
-namespace Quillory.Questions;
+namespace Quillory.VirtualBoard;
 
 /// <summary>Asks a side once on which board it plays. The host tells everybody, and the screen below takes it from there.</summary>
 public sealed partial class SelectBoardTypeView : UIView

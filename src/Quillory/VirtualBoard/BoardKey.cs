@@ -2,9 +2,9 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Questions;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 /// <summary>Tells beside the board what a colour stands for, and lights up when the token has come to it: then a tap goes on at once.</summary>
 public sealed class BoardKey : UISelectCategoryButton

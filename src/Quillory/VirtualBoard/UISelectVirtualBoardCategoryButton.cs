@@ -3,11 +3,10 @@ using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
-using Quillory.Play;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 /// <summary>One space of the board as something to tap. At rest the board's picture shows it; offered or chosen it stands out and glows.</summary>
 public sealed class UISelectVirtualBoardCategoryButton : Node, IPointerClickHandler

@@ -1,10 +1,9 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Questions;
+namespace Quillory.VirtualBoard;
 
 /// <summary>One of the two boards to play on.</summary>
 public sealed class UIBoardTypeButton : UIButton

@@ -1,9 +1,8 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Play;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 public sealed partial class SelectRemoteQuestionView
 {

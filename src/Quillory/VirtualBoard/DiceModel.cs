@@ -3,10 +3,9 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Online.Rooms;
-using Quillory.Shell.Startup;
+using Quillory.Shell;
 
-namespace Quillory.Play;
+namespace Quillory.VirtualBoard;
 
 /// <summary>The die of the game. The host draws the number; every device hears of each step, and gets the whole record with it.</summary>
 public sealed class DiceModel : SceneObject, IModel, IDie

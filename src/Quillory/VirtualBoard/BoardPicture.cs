@@ -1,11 +1,9 @@
-using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Play;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 /// <summary>The painted board: stars, the roads between them, and their stones.</summary>
 internal sealed class BoardPicture : Node

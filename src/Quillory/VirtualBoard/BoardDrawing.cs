@@ -1,10 +1,10 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Questions;
+namespace Quillory.VirtualBoard;
 
 /// <summary>A small board: lying on the table, or on a screen.</summary>
 internal sealed class BoardDrawing : Node

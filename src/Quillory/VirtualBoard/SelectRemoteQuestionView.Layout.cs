@@ -2,12 +2,10 @@ using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Online;
-using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Look;
-using Quillory.Shell.Widgets;
+using Quillory.Shell;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 public sealed partial class SelectRemoteQuestionView
 {

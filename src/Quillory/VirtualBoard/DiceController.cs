@@ -1,9 +1,8 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
-using Quillory.Questions;
 
-namespace Quillory.Play;
+namespace Quillory.VirtualBoard;
 
 /// <summary>The die as screens use it.</summary>
 /// <remarks>Without further word an operation is the one of the same name in <see cref="DiceModel"/>.</remarks>

@@ -1,6 +1,6 @@
 using Quillory.Data;
 
-namespace Quillory.Play;
+namespace Quillory.VirtualBoard;
 
 /// <summary>The drawn board as it ships: where its spaces lie, what they stand for, and which roads join them.</summary>
 public sealed class BoardLayout

@@ -1,8 +1,7 @@
-using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Views;
+using Quillory.Shell;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 /// <summary>The board on the screen and the roll of its die, joined to the screens of a turn.</summary>
 public static class BoardScreens

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Tweens;
-using Quillory.Shell.Look;
+using Quillory.Shell;
 using SkiaSharp;
 
-namespace Quillory.Play;
+namespace Quillory.VirtualBoard;
 
 /// <summary>A real die: a cube that lies, turns and tumbles.</summary>
 public sealed class DieCube : Node

@@ -1,11 +1,11 @@
 using Newtonsoft.Json;
 using Quillory.Data;
-using Quillory.Engine.Video;
+using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell.Video;
+using Quillory.Shell;
 
-namespace Quillory.Remote;
+namespace Quillory.VirtualBoard;
 
 public sealed partial class SelectRemoteQuestionView
 {
