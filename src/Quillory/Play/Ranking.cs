@@ -6,6 +6,12 @@ namespace Quillory.Play;
 /// <summary>Orders the sides for the leaderboard, the winning view and the game's record.</summary>
 internal static class Ranking
 {
+    /// <summary>What the sides play for.</summary>
+    public static int Score(GameData game, Player side) => game.GameType is Game.Type.Points ? side.CollectedPoints : side.CollectedRings.Count;
+
+    /// <summary>From 1. Sides with the same score share a place, whatever their order says.</summary>
+    public static int Place(GameData game, Player side) => 1 + game.Players.Count(other => Score(game, other) > Score(game, side));
+
     /// <summary>The sides, best first. Refreshes their shares of right answers; the turn order stays.</summary>
     /// <param name="winner">Comes first in a standard game, once it has won the final round.</param>
     public static List<Player> Of(GameData game, Player? winner, Log log)

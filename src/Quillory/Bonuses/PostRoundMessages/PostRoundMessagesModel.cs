@@ -17,7 +17,7 @@ public sealed class PostRoundMessagesModel(GameModel GameModel) : SceneObject, I
     public void GetPostRoundMessage(Action<string>? onMessage)
     {
         var game = GameModel.GameData!;
-        int Score(Player player) => game.GameType == Game.Type.Points ? player.CollectedPoints : player.CollectedRings.Count;
+        int Score(Player player) => Ranking.Score(game, player);
         if (game.Players.Select(Score).Distinct().Count() <= 1)
         {
             onMessage?.Invoke(OneOf(Constants.Post_Round_Message_CaseTie));

@@ -18,6 +18,8 @@ internal static class LeaderboardStages
 
     [Stage] static void Three(Scene scene) => Open(scene, 3);
     [Stage] static void Two(Scene scene) => Open(scene, 2);
+    [Stage] static void NoRingYet(Scene scene) => Open(scene, 2, change: sides => sides.ForEach(side => side.CollectedRings.Clear()));
+    [Stage] static void SharedPlaces(Scene scene) => Open(scene, 6, change: sides => sides[1].CollectedRings = [.. sides[0].CollectedRings]);
     [Stage] static void SixRings(Scene scene) => Open(scene, 6, rings: 6);
 
     [Stage] static void Points(Scene scene)

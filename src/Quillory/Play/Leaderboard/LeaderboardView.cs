@@ -148,14 +148,16 @@ public sealed partial class LeaderboardView : TurnView
         PlayerPodiums.ForEach(podium => podium.IsShown = true);
         LeraderboardContainer.Children[^1].IsShown = ranked.Count % 2 == 0;
         for (var i = 0; i < ranked.Count; i++)
-            PlayerPodiums[i].Init(ranked[i], i + 1, game);
+            PlayerPodiums[i].Init(ranked[i], Ranking.Place(game, ranked[i]), game);
         if (ranked.Count == 0)
             return;
         PodiumNames.ShowInOneSize(UILeaderboardPlayer.LargestName, [.. PlayerPodiums.Take(ranked.Count).Select(podium => podium.PlayerName)]);
         AtEndOfFrame(() =>
         {
             AimSpotlight();
-            Sequence().Wait(FirstPlaceRises).Append(Spotlight.FadeTo(1, 0.3f));
+            // Of several first ones none stands out.
+            if (PlayerPodiums[1].currentState != UILeaderboardPlayer.State.Winner)
+                Sequence().Wait(FirstPlaceRises).Append(Spotlight.FadeTo(1, 0.3f));
         });
     }
 
