@@ -190,7 +190,12 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
     {
         Tap("Home.NewGame");
         WaitForSetup();
-        Do(() => Get<GameSetupModel>().SetBonuses(HasBonuses));
+        Do(() =>
+        {
+            Get<GameSetupModel>().SetBonuses(HasBonuses);
+            // They play in the order in which they are named here.
+            Get<GameModel>().BypassShufflingOfPlayersOption = true;
+        });
         Tap(IsForPoints ? TooltipConstants.POINTS_GAME : TooltipConstants.STANDARD_GAME, "Button Next", IsForTeams ? "Setup.Teams" : "Setup.Individuals");
         Tap("Button Next", "Button Next", "Button Next");
         UIView sides = IsForTeams ? Get<SelectTeamsView>() : Get<SelectPlayersView>();

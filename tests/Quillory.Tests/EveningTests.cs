@@ -123,6 +123,9 @@ public sealed class EveningTests
         return player;
     }
 
+    private static string Choices(GameData game) =>
+        string.Join(", ", [.. game.Players.Select(side => $"{side.Name} with {side.CharacterName}").Order(), .. game.Categories.Select(category => category.Category)]);
+
     [Fact]
     public async Task Three_devices_play_a_game_to_its_end_and_set_up_the_next_one()
     {
@@ -135,6 +138,8 @@ public sealed class EveningTests
             guest.Join(host, side.Name);
         host.Tap("Button Play");
         table.Until(() => table.Seats.All(seat => seat.Get<SelectQuestionView>().InputActive), 20, "The first turn");
+
+        var lastTime = Choices(host.Game);
 
         // The rings are there: the next right answer opens the final round.
         var winner = host.Game.CurrentPlayer;
@@ -177,6 +182,15 @@ public sealed class EveningTests
         host.Tap("Game.PlayAgain");
         host.WaitForSetup();
         Assert.All(guests, guest => Assert.True(guest.Get<HomeRegisteredView>().IsVisible));
+
+        // The same people, geniuses and categories, without choosing them again.
+        host.Tap("Setup.SameGame");
+        host.WaitFor<SelectPlayersView>();
+        host.Tap("Button Next");
+        host.WaitFor<SelectCategoriesView>();
+        host.Tap("Button Next");
+        host.WaitFor<PlayGameView>();
+        Assert.Equal(lastTime, Choices(host.Game));
 
         // The evening counts.
         host.Tap("Home", Constants.TERM_OK);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Newtonsoft.Json;
 using Quillory.Backend;
 using Quillory.Data;
@@ -254,6 +255,9 @@ public sealed class GameSetupModel : SceneObject, IModel, IGameSetup
         GameData!.Categories = categories;
         foreach (var (category, colour) in categories.Zip(RingColours))
             category.CategoryColor = colour;
+        GameSetupData.Categories = [.. categories.Take(RingColours.Length)];
+        // Now it holds all that the next evening may want again.
+        StoreGameSetup();
         OnCategoriesSetupCompleted?.Invoke();
     }
 
@@ -299,8 +303,41 @@ public sealed class GameSetupModel : SceneObject, IModel, IGameSetup
             Scene.Log.Error($"The stored setup cannot be read: {error.Message}");
             return;
         }
+        BringBackSides();
         OnStoredSetupSet?.Invoke();
     }
+
+    /// <summary>Whoever was last in this setup's game is chosen again, with the same genius and assists.</summary>
+    public void BringBackSides()
+    {
+        var setup = GameSetupData;
+        var sides = setup.SelectedPlayers ?? [];
+        ResetAvailableCharacters();
+        sides.ForEach(side => SelectCharacter(side.CharacterName, null));
+        if (setup.PlayersType is Players.Type.Individual)
+            setup.Players = sides.ConvertAll(side => new PlayerData
+            {
+                PlayerId = side.UserId.ToString(CultureInfo.InvariantCulture), CharacterName = side.CharacterName, AssistAmount = AssistsOf(side),
+            });
+        else if (setup.PlayersType is Players.Type.Team)
+            setup.Teams = sides.ConvertAll(side => new TeamInfoData { Id = side.UserId, CharacterName = side.CharacterName, AssistAmount = AssistsOf(side) });
+
+        static int AssistsOf(Player side) => side.Assists is [var first, ..] ? first.Amount : 1;
+    }
+
+    /// <summary>Who isn't saved any more can't play.</summary>
+    public void KeepPlayers(List<PlayerData> saved) => GameSetupData.Players?.FindAll(player => !saved.Exists(SamePlayer(player))).ForEach(player =>
+    {
+        UnselectCharacter(player.CharacterName);
+        OnPlayerDeselected(player);
+    });
+
+    /// <inheritdoc cref="KeepPlayers"/>
+    public void KeepTeams(List<TeamInfoData> saved) => GameSetupData.Teams?.FindAll(team => !saved.Exists(SameTeam(team))).ForEach(team =>
+    {
+        UnselectCharacter(team.CharacterName);
+        OnTeamDeselected(team);
+    });
 
     /// <summary>Whether the game can go on to its sides. A stored setup may lack what the wizard would have asked for: the wizard then returns to that step.</summary>
     public bool CompleteSettings()

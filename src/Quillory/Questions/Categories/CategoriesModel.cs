@@ -100,6 +100,13 @@ public sealed class CategoriesModel(Localisation localisation) : SceneObject, IM
         OnSelectedCategoriesUpdated?.Invoke(SelectedCategories.Count);
     }
 
+    /// <summary>As far as they are still there, and open to these players.</summary>
+    public void PickAgain(List<CategoryData> before)
+    {
+        List<CategoryData> known = [.. coreCategories, .. (Categories?.Values ?? Enumerable.Empty<List<CategoryData>>()).SelectMany(group => group)];
+        PickUpTo(CategoriesOfAGame, before.Select(category => known.Find(other => other.Id == category.Id)).OfType<CategoryData>().Where(IsCategoryOpen));
+    }
+
     public void UnPickCategory(CategoryData category)
     {
         if (SelectedCategories.RemoveAll(picked => picked.Category == category.Category) > 0)

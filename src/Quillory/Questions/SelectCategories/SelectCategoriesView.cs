@@ -54,10 +54,10 @@ public sealed partial class SelectCategoriesView : SettingsView
         Controller.SetRandomSelection(false);
         Audio.ResetSoundPitch();
         Controller.ResetPickedCategory();
+        Model.PickAgain(Setup.GameSetupData.Categories ?? []);
         Subscribe();
-        categoriesSelectionBar.UpdateBar(0);
         ButtonNext.IsShown = true;
-        ButtonNext.Allow(false);
+        ShowCount(Model.SelectedCategories.Count);
         grid.Alpha = coreRow.Alpha = 0;
         categories = Model.Categories ?? [];
         BuildDropdowns();
@@ -207,6 +207,7 @@ public sealed partial class SelectCategoriesView : SettingsView
     public void ButtonBackTapped()
     {
         Audio.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        Setup.BringBackSides();
         (Setup.GameSetupData.PlayersType == Players.Type.Individual ? SegueToSelectPlayersView : SegueToSeletTeamsView).Perform();
     }
 

@@ -34,7 +34,11 @@ public sealed class SelectPlayersView : SelectSidesView<PlayerData>
     protected override bool LacksGenius(Node card) => ((UIPlayerCardCell)card).LacksGenius;
 
     protected override void RequestSides(Action<List<PlayerData>> onSides, Action<AlertData> onError) =>
-        PlayersController.GetPlayersDataAndStats(Constants.PLAYER, players => onSides([.. players.OrderBy(player => player.FirstName, StringComparer.OrdinalIgnoreCase)]), onError);
+        PlayersController.GetPlayersDataAndStats(Constants.PLAYER, players =>
+        {
+            Setup.KeepPlayers(players);
+            onSides([.. players.OrderBy(player => player.FirstName, StringComparer.OrdinalIgnoreCase)]);
+        }, onError);
 
     protected override bool IsLongNameNew(List<PlayerData> sides) => Players.ShowLongPlayerName(sides);
     protected override void Arrange(IReadOnlyList<Node> cards) => PodiumNames.ShowInOneSize(42, [.. cards.Select(card => ((UIPlayerCardCell)card).Age)], least: 24);

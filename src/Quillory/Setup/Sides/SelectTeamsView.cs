@@ -30,7 +30,11 @@ public sealed class SelectTeamsView : SelectSidesView<TeamInfoData>
     protected override bool LacksGenius(Node card) => ((UITeamCardCell)card).LacksGenius;
 
     protected override void RequestSides(Action<List<TeamInfoData>> onSides, Action<AlertData> onError) =>
-        PlayersController.GetTeams(onSides, error => onError(new AlertData(error, ErrorCodes.GetTeamInfo)));
+        PlayersController.GetTeams(teams =>
+        {
+            Setup.KeepTeams(teams);
+            onSides(teams);
+        }, error => onError(new AlertData(error, ErrorCodes.GetTeamInfo)));
 
     protected override bool IsLongNameNew(List<TeamInfoData> sides) => Players.ShowLongTeamName(sides);
 
