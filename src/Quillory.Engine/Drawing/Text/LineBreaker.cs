@@ -26,7 +26,7 @@ internal sealed class LineBreaker
             var end = i;
             while (end > start && IsBlank(text[end - 1]))
                 end--;
-            pieces.Add(new Piece(start, i, end, forced, text[i - 1] == SoftHyphen));
+            pieces.Add(new Piece(start, i, end, forced, text[i - 1] == SoftHyphen, i < text.Length && text[i - 1] is SoftHyphen or '-' or '\u2010' or '/'));
             start = i;
         }
         if (text.Contains(SoftHyphen))
@@ -34,7 +34,8 @@ internal sealed class LineBreaker
     }
 
     /// <summary>A stretch without a place to break; <c>TextEnd</c> leaves out the blanks at its end.</summary>
-    private readonly record struct Piece(int Start, int End, int TextEnd, bool Forced, bool Hyphen);
+    /// <param name="GoesOn">The next piece belongs to the same word.</param>
+    private readonly record struct Piece(int Start, int End, int TextEnd, bool Forced, bool Hyphen, bool GoesOn);
 
     /// <summary>Characters <c>Start</c> to <c>End</c>, the latter not included.</summary>
     public readonly record struct Line(int Start, int End, int TextEnd, bool Forced, bool Hyphen);
@@ -48,7 +49,7 @@ internal sealed class LineBreaker
         return widest;
     }
 
-    /// <summary>Breaks for a width that counts against a size of 1. Breaks inside a word only if the word alone is too wide.</summary>
+    /// <summary>Breaks for a width that counts against a size of 1. Breaks inside a word, also at its hyphen, only if the word alone is too wide.</summary>
     public void Break(float width, List<Line> lines)
     {
         lines.Clear();
@@ -70,6 +71,7 @@ internal sealed class LineBreaker
             }
             if (good >= 0)
             {
+                good = BeforeWord(first, good, width);
                 var piece = pieces[good];
                 lines.Add(new Line(start, piece.End, piece.TextEnd, piece.Forced, piece.Hyphen && good + 1 < pieces.Count));
                 start = piece.End;
@@ -94,6 +96,19 @@ internal sealed class LineBreaker
             start = end;
         }
         AddLastLine(lines);
+    }
+
+    /// <summary>The last piece of a line, or where that would part a word that fits into the next line, the one before the word.</summary>
+    private int BeforeWord(int first, int last, float width)
+    {
+        if (!pieces[last].GoesOn)
+            return last;
+        var (from, to) = (last, last + 1);
+        while (from > first && pieces[from - 1].GoesOn)
+            from--;
+        while (pieces[to].GoesOn)
+            to++;
+        return from > first && Width(pieces[from].Start, pieces[to].TextEnd) <= width ? from - 1 : last;
     }
 
     /// <summary>Breaks only where the text does.</summary>

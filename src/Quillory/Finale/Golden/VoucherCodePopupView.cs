@@ -27,7 +27,7 @@ public sealed class VoucherCodePopupView : UIView
         buttonsRect =
         [
             new PushButton("Button Close", ButtonCloseTapped, ButtonLook.Quiet).Grows(),
-            new PushButton(Constants.TERM_GO_TO_WEBSITE, ButtonGoToWebsiteTapped).Grows(),
+            new PushButton("Golden.AllPrizes", ButtonGoToWebsiteTapped).Grows(),
         ];
         return new Node(
             background = new Shade(),

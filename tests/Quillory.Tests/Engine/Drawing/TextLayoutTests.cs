@@ -21,6 +21,7 @@ public class TextLayoutTests
     [InlineData("one two\u00A0three", "one two", "one |two\u00A0|three")]
     [InlineData("at 5\u00A0km there", "at 5\u00A0k", "at |5\u00A0km |there")]
     [InlineData("well-known", "well-kn", "well-|known")]
+    [InlineData("no washing-up", "washing-up", "no |washing-up")]
     [InlineData("and/or/both", "and/or/b", "and/or/|both")]
     [InlineData("a T-shirt", "a T-shi", "a |T-shirt")]
     [InlineData("up to -20", "up to -2", "up to |-20")]
