@@ -132,54 +132,54 @@ public sealed class PhotonController : SceneObject
     public string? GetSelectedRemotePlayers() => model.GetSelectedRemotePlayers();
     public void SelectRemotePlayer(List<int> playerIds) => model.SelectRemotePlayer.Send([.. playerIds]);
     public void UpdateRemotePlayerStatus(string json) => model.UpdateRemotePlayerStatus.Send(json);
-    public void ShufflePlayers(string json) => model.ShufflePlayers.Send(json);
+    public void ShufflePlayers(string json) => model.OnShufflePlayers.Send(json);
     public void StartNewGame() => model.StartNewGame();
 
-    public void SelectRollADice() => model.SelectRollADice.Send();
-    public void SelectCategory(int categoryId, bool isRandom) => model.SelectCategory.Send(categoryId, isRandom);
-    public void SelectRandomQuestion() => model.SelectRandomQuestion.Send();
-    public void SelectQuestion() => model.SelectQuestion.Send();
-    public void SelectFinalRoundQuestion() => model.SelectFinalRoundQuestion.Send();
-    public void SelectRingCategory(int categoryId, string ringColor) => model.SelectRingCategory.Send(categoryId, ringColor);
-    public void SelectRingQuestion() => model.SelectRingQuestion.Send();
-    public void StartNewTurn() => model.StartNewTurn.Send();
-    public void SubmitAnswer(string answer) => model.SubmitAnswer.Send(answer);
+    public void SelectRollADice() => model.SelectRollADiceEvent.Send();
+    public void SelectCategory(int categoryId, bool isRandom) => model.SelectCategoryEvent.Send(categoryId, isRandom);
+    public void SelectRandomQuestion() => model.SelectRandomQuestionEvent.Send();
+    public void SelectQuestion() => model.SelectQuestionEvent.Send();
+    public void SelectFinalRoundQuestion() => model.SelectFinalRoundQuestionEvent.Send();
+    public void SelectRingCategory(int categoryId, string ringColor) => model.SelectRingCategoryEvent.Send(categoryId, ringColor);
+    public void SelectRingQuestion() => model.SelectRingQuestionEvent.Send();
+    public void StartNewTurn() => model.SendStartNewTurnEvent.Send();
+    public void SubmitAnswer(string answer) => model.SubmitAnswerEvent.Send(answer);
     public void ButtonNextPlayerTappedEvent(string viewName) => model.ButtonNextPlayerTappedEvent.Send(viewName);
     public void ButtonContinuePlayerTappedEvent(string viewName) => model.ButtonContinuePlayerTappedEvent.Send(viewName);
     public void ButtonBackTappedEvent() => model.ButtonBackTappedEvent.Send();
     public void CloseTimesUpView() => model.CloseTimesUpView.Send();
     public void CloseExplanationView(bool isCorrectAnswer) => model.CloseExplanationView.Send(isCorrectAnswer);
-    public void SetControllerView(bool isSelected, int playerId) => model.SetControllerView.Send(isSelected, playerId);
+    public void SetControllerView(bool isSelected, int playerId) => model.SetControllerViewEvent.Send(isSelected, playerId);
 
-    public void SelectTimeAssist() => model.SelectTimeAssist.Send();
-    public void SelectSkipAssist() => model.SelectSkipAssist.Send();
-    public void SelectFiftyFiftyAssist() => model.SelectFiftyFiftyAssist.Send();
-    public void SendTimeAssist(int amount) => model.SendTimeAssist.Send(amount);
-    public void SendSkipAssist(bool isRing, int amount) => model.SendSkipAssist.Send(amount);
-    public void SendFiftyFiftyAssist(string answers, int amount) => model.SendFiftyFiftyAssist.Send(answers, amount);
+    public void SelectTimeAssist() => model.SelectTimeAssistEvent.Send();
+    public void SelectSkipAssist() => model.SelectSkipAssistEvent.Send();
+    public void SelectFiftyFiftyAssist() => model.SelectFiftyFiftyAssistEvent.Send();
+    public void SendTimeAssist(int amount) => model.SendTimeAssistEvent.Send(amount);
+    public void SendSkipAssist(bool isRing, int amount) => model.SendSkipAssistEvent.Send(amount);
+    public void SendFiftyFiftyAssist(string answers, int amount) => model.SendFiftyFiftyAssistEvent.Send(answers, amount);
     public void SendFiftyFiftyAssist(int amount) => SendFiftyFiftyAssist("", amount);
-    public void SendAssistsAwarded(bool isPreQuestionBonus) => model.SendAssistsAwarded.Send(isPreQuestionBonus);
-    public void SendUpdatedAssists(Player player) => model.SendUpdatedAssists.Send(player);
+    public void SendAssistsAwarded(bool isPreQuestionBonus) => model.SendAssistsAwardedEvent.Send(isPreQuestionBonus);
+    public void SendUpdatedAssists(Player player) => model.SendUpdatedAssistsEvent.Send(player);
 
     public void SendCurrentCategoryData(string json) => model.SendCurrentCategoryData(json);
-    public void SendCurrentRingCategoryData(string json) => model.SendCurrentRingCategoryData.Send(json);
+    public void SendCurrentRingCategoryData(string json) => model.SetCurrentRingCategoryDataEvent.Send(json);
     public void SendQuestionData(string json) => model.SendQuestionData(json);
-    public void ShowQuestion() => model.ShowQuestion.Send();
-    public void SendAnswerResult(AnswerResultData result) => model.SendAnswerResult.Send(result);
-    public void SendRoundCompleted() => model.SendRoundCompleted.Send();
+    public void ShowQuestion() => model.ShowQuestionEvent.Send();
+    public void SendAnswerResult(AnswerResultData result) => model.SendAnswerResultEvent.Send(result);
+    public void SendRoundCompleted() => model.SendRoundCompletedEvent.Send();
     public void SetNextPlayer(Player player) => model.SetNextPlayer(player);
-    public void SendTurnStarted(bool isFinalRound) => model.SendTurnStarted.Send(isFinalRound);
-    public void SendTurnContinued(bool isFinalRound) => model.SendTurnContinued.Send(isFinalRound);
-    public void SendFinalRoundStarted(bool isFinalRound) => model.SendFinalRoundStarted.Send(isFinalRound);
-    public void SendFinalRoundContinued() => model.SendFinalRoundContinued.Send();
+    public void SendTurnStarted(bool isFinalRound) => model.SendTurnStartedEvent.Send(isFinalRound);
+    public void SendTurnContinued(bool isFinalRound) => model.SendTurnContinuedEvent.Send(isFinalRound);
+    public void SendFinalRoundStarted(bool isFinalRound) => model.SendFinalRoundStartedEvent.Send(isFinalRound);
+    public void SendFinalRoundContinued() => model.SendFinalRoundContinuedEvent.Send();
     public void SendStartNewRound(Player player, bool isFinalRound) => model.SendStartNewRound(player, isFinalRound);
     public void StartNewRound() => model.StartNewRound();
-    public void RingCollected(int playerId, string ringColor) => model.RingCollected.Send(playerId, ringColor);
-    public void SendPlayersRanking(string json) => model.SendPlayersRanking.Send(json);
-    public void SendGameCompleted() => model.SendGameCompleted.Send();
-    public void SendNoBoostGiven() => model.SendNoBoostGiven.Send();
-    public void SendPreQuestionBoost() => model.SendPreQuestionBoost.Send();
-    public void SelectGoldenQuestion() => model.SelectGoldenQuestion.Send();
+    public void RingCollected(int playerId, string ringColor) => model.RingCollectedEvent.Send(playerId, ringColor);
+    public void SendPlayersRanking(string json) => model.SendPlayersRankingEvent.Send(json);
+    public void SendGameCompleted() => model.SendGameCompletedEvent.Send();
+    public void SendNoBoostGiven() => model.SendNoBoostGivenEvent.Send();
+    public void SendPreQuestionBoost() => model.SendPreQuestionBoostEvent.Send();
+    public void SelectGoldenQuestion() => model.SelectGoldenQuestionEvent.Send();
 
     public void SelectBoardType(Board.Type board)
     {
@@ -191,15 +191,15 @@ public sealed class PhotonController : SceneObject
     public void SelectBoardCategory(string json) => model.SelectBoardCategory.Send(json);
     public void LocalFinishGame() => model.LocalFinishGame();
 
-    public void OnTurnTimerUpdate(int seconds) => model.OnTurnTimerUpdate.Send(seconds);
-    public void OnSetTurnTimer(int seconds) => model.OnSetTurnTimer.Send(seconds);
-    public void OnPointsUpdated(int total) => model.OnPointsUpdated.Send(total);
+    public void OnTurnTimerUpdate(int seconds) => model.SendTurnTimerUpdatedEvent.Send(seconds);
+    public void OnSetTurnTimer(int seconds) => model.SendSetTurnTimerEvent.Send(seconds);
+    public void OnPointsUpdated(int total) => model.SendPointsAddedEvent.Send(total);
 
     /// <summary>Does nothing while time is left: an assist may have added some.</summary>
     public void TurnTimeOut()
     {
         if (GameData is { TurnTimer: <= 0 })
-            model.TurnTimeOut.Send();
+            model.TurnTimeOutEvent.Send();
     }
 
     /// <summary>Runs <see cref="TurnTimeOut"/> two seconds later, unless an answer, an assist or a new turn comes first.</summary>

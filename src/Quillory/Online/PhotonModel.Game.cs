@@ -24,9 +24,6 @@ public sealed partial class PhotonModel
     /// <summary>The game ended on this device; no call travels.</summary>
     public event Action? FinishGameEvent;
 
-    void IGameRoom.SendAnswerResult(AnswerResultData result) => SendAnswerResult.Send(result);
-    void IGameRoom.SetQuestionStatistics(int value) => SetQuestionStatistics.Send(value);
-
     // What the host does before the others hear of it.
 
     public void StartNewGame()
@@ -34,7 +31,7 @@ public sealed partial class PhotonModel
         if (!IsHost)
             return;
         client.CloseToNewMembers();
-        GameStarted.Send();
+        StartGameEvent.Send();
     }
 
     public void SendCurrentCategoryData(string json)
@@ -42,7 +39,7 @@ public sealed partial class PhotonModel
         if (!IsHost)
             return;
         ClearRoomProperties();
-        CategoryChosen.Send(json);
+        SetCurrentCategoryDataEvent.Send(json);
     }
 
     public void SendQuestionData(string json)
@@ -51,19 +48,19 @@ public sealed partial class PhotonModel
             return;
         Log($"SendQuestionData: {json}");
         SetPhotonRoomCustomProperties(PhotonData.currentQuestion, json);
-        QuestionChosen.Send(json);
+        SetQuestionDataEvent.Send(json);
     }
 
     public void SetNextPlayer(Player player)
     {
         GiveTurn(player);
-        NextPlayerSet.Send(player);
+        SetNextPlayerEvent.Send(player);
     }
 
     public void SendStartNewRound(Player player, bool isFinalRound)
     {
         GiveTurn(player);
-        RoundStarted.Send(player, isFinalRound);
+        SendStartNewRoundEvent.Send(player, isFinalRound);
     }
 
     private void GiveTurn(Player player)
@@ -99,39 +96,39 @@ public sealed partial class PhotonModel
             if (!IsFinishGame)
                 HostPlayerLeaveRoomEvent?.Invoke();
         };
-        ShufflePlayers.Received += _ => client.ForgetProperty(PhotonData.selectedPlayers);
-        GameStarted.Received += () => IsGameStart = true;
+        OnShufflePlayers.Received += _ => client.ForgetProperty(PhotonData.selectedPlayers);
+        StartGameEvent.Received += () => IsGameStart = true;
 
         // The last question is over for those who come later.
-        NextPlayerSet.Received += _ => ClearRoomProperties();
-        SendTurnStarted.Received += _ => ClearRoomProperties();
-        SendNextPlayerTurn.Received += _ => ClearRoomProperties();
-        SendContinuePlayerTurn.Received += _ => ClearRoomProperties();
-        SendSkipAssist.Received += _ => ClearRoomProperties();
-        SendCloseTimesUpView.Received += ClearRoomProperties;
+        SetNextPlayerEvent.Received += _ => ClearRoomProperties();
+        SendTurnStartedEvent.Received += _ => ClearRoomProperties();
+        MoveToNextTurnEvent.Received += _ => ClearRoomProperties();
+        ContinueTurnEvent.Received += _ => ClearRoomProperties();
+        SendSkipAssistEvent.Received += _ => ClearRoomProperties();
+        SendCloseTimesUpViewEvent.Received += ClearRoomProperties;
 
         // Requests that the host passes on to all. Its own event comes behind everybody's.
-        SubmitAnswer.Received += SelectAnswer.Send;
-        SelectRingQuestion.Received += MoveToRingQuestion.Send;
-        ButtonNextPlayerTappedEvent.Received += view => SendNextPlayerTurn.Send(HostsWay(view));
-        ButtonContinuePlayerTappedEvent.Received += view => SendContinuePlayerTurn.Send(HostsWay(view));
-        SelectBoardType.Received += SendBoardType.Send;
-        SelectVitualBoard.Received += MoveToVirtualBoard.Send;
-        SelectBoardCategory.Received += ChooseBoardCategory.Send;
+        SubmitAnswerEvent.Received += SelectAnswerEvent.Send;
+        SelectRingQuestionEvent.Received += MoveToRingQuestionEvent.Send;
+        ButtonNextPlayerTappedEvent.Received += view => MoveToNextTurnEvent.Send(HostsWay(view));
+        ButtonContinuePlayerTappedEvent.Received += view => ContinueTurnEvent.Send(HostsWay(view));
+        SelectBoardType.Received += SelectBoardTypeEvent.Send;
+        SelectVitualBoard.Received += MoveToVirtualBoardEvent.Send;
+        SelectBoardCategory.Received += ChooseBoardCategoryEvent.Send;
         ButtonBackTappedEvent.Received += () =>
         {
             ClearRoomProperties();
-            GoToBackView.Send();
+            GoToBackViewEvent.Send();
         };
-        CloseTimesUpView.Received += () => OncePerPause(SendCloseTimesUpView.Send);
-        CloseExplanationView.Received += isCorrect => OncePerPause(() => SendCloseExplanationView.Send(isCorrect));
+        CloseTimesUpView.Received += () => OncePerPause(SendCloseTimesUpViewEvent.Send);
+        CloseExplanationView.Received += isCorrect => OncePerPause(() => SendCloseExplanationViewEvent.Send(isCorrect));
 
         UpdateRemotePlayerStatus.Received += json =>
         {
             if (IsGameStart)
                 return;
             SetPhotonRoomCustomProperties(PhotonData.selectedPlayers, json);
-            SendRemotePlayerStatus.Send(json, Sender);
+            SendRemotePlayerStatusEvent.Send(json, Sender);
         };
         SelectRemotePlayer.Received += TakeClaim;
     }

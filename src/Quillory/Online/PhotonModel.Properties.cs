@@ -96,7 +96,7 @@ public sealed partial class PhotonModel
         if (freed.Count > 0)
             SetPhotonRoomCustomProperties(PhotonData.remotePlayers, players);
         var json = freed.Count > 0 ? Serialization.SerializeObject(freed) : "";
-        After(PropertyTime, () => FreePlayers.Send(json));
+        After(PropertyTime, () => OnRemoveRemotePlayer.Send(json));
     }
 
     public void RemoveSelectedPlayers(string deviceId)

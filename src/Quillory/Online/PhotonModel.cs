@@ -13,7 +13,7 @@ namespace Quillory.Online;
 /// This part keeps the connection; <c>.Rooms</c> enters and leaves rooms, <c>.Properties</c> has what the devices of a room share,
 /// <c>.Game</c> what the calls of the game do here. Screens go through <see cref="PhotonController"/>.
 /// </remarks>
-public sealed partial class PhotonModel : RpcDispatcher, IModel, IRoom, IGameRoom
+public sealed partial class PhotonModel : RpcDispatcher, IModel, IRoom
 {
     private const float reconnectionTime = 5;
     private const int RegionAttempts = 3;

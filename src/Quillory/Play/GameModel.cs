@@ -18,7 +18,7 @@ namespace Quillory.Play;
 public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoomGame
 {
     private readonly CurrentGame game = new();
-    private readonly IGameRoom room;
+    private readonly PhotonModel room;
     private readonly IQuestionStatistics statistics;
     private readonly QuestionSelector selector;
     private readonly ICatalogueItems catalogue;
@@ -44,7 +44,7 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     }
 
     public GameModel(
-        ApiModel api, AnalyticsModel analytics, IGameRoom room, QuestionSelector selector, IQuestionStatistics statistics, PersistenceForRecovery recovery, ICatalogueItems catalogue)
+        ApiModel api, AnalyticsModel analytics, PhotonModel room, QuestionSelector selector, IQuestionStatistics statistics, PersistenceForRecovery recovery, ICatalogueItems catalogue)
     {
         (this.room, this.selector, this.statistics, this.catalogue) = (room, selector, statistics, catalogue);
         settings = Scene.Get<SettingsStore>();
@@ -114,22 +114,22 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     public void Init(Action<IModel> onCompleted, Action<IModel, string> onFailed)
     {
         room.OnRoomLost += ResetGame;
-        room.SendTurnTimerUpdatedEvent += timer.ShowHostsTick;
-        room.SendSetTurnTimerEvent += timer.SetSeconds;
-        room.SendPointsAddedEvent += points.SetTotal;
-        room.SendUpdatedAssistsEvent += assists.Sync;
-        room.SetQuestionStatisticsEvent += SetQuestionStatistics;
+        room.SendTurnTimerUpdatedEvent.Received += timer.ShowHostsTick;
+        room.SendSetTurnTimerEvent.Received += timer.SetSeconds;
+        room.SendPointsAddedEvent.Received += points.SetTotal;
+        room.SendUpdatedAssistsEvent.Received += assists.Sync;
+        room.SetQuestionStatisticsEvent.Received += SetQuestionStatistics;
         onCompleted(this);
     }
 
     protected override void OnDestroyed()
     {
         room.OnRoomLost -= ResetGame;
-        room.SendTurnTimerUpdatedEvent -= timer.ShowHostsTick;
-        room.SendSetTurnTimerEvent -= timer.SetSeconds;
-        room.SendPointsAddedEvent -= points.SetTotal;
-        room.SendUpdatedAssistsEvent -= assists.Sync;
-        room.SetQuestionStatisticsEvent -= SetQuestionStatistics;
+        room.SendTurnTimerUpdatedEvent.Received -= timer.ShowHostsTick;
+        room.SendSetTurnTimerEvent.Received -= timer.SetSeconds;
+        room.SendPointsAddedEvent.Received -= points.SetTotal;
+        room.SendUpdatedAssistsEvent.Received -= assists.Sync;
+        room.SetQuestionStatisticsEvent.Received -= SetQuestionStatistics;
         picture.Stop();
     }
 
@@ -347,7 +347,7 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     public void LoadQuestionStatistics()
     {
         if (room.IsHost && game.Data?.CurrentQuestion is { } question)
-            statistics.LoadQuestionStatistics(question, room.SetQuestionStatistics);
+            statistics.LoadQuestionStatistics(question, room.SetQuestionStatisticsEvent.Send);
     }
 
     private void SetQuestionStatistics(int value)

@@ -1,12 +1,13 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Online;
 using Quillory.Shell;
 
 namespace Quillory.Play;
 
 /// <summary>What the backend hears of a game: that it began, how it stands, how it ended.</summary>
-internal sealed class GameRecord(CurrentGame game, GameSave save, IGameRoom room, ApiModel api, Log log)
+internal sealed class GameRecord(CurrentGame game, GameSave save, PhotonModel room, ApiModel api, Log log)
 {
     public event Action? OnGameSavedToServer;
 

@@ -8,7 +8,7 @@ using Quillory.Shell;
 namespace Quillory.Play;
 
 /// <summary>The game in this device's folder, so that it survives the app being closed.</summary>
-internal sealed class GameSave(CurrentGame game, IGameRoom room, PersistenceForRecovery recovery, Persistence files, SettingsStore settings, Log log)
+internal sealed class GameSave(CurrentGame game, PhotonModel room, PersistenceForRecovery recovery, Persistence files, SettingsStore settings, Log log)
 {
     public const string FileName = "SavedGameData.json";
 

@@ -1,10 +1,11 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Online;
 
 namespace Quillory.Play;
 
 /// <summary>The host's judgement of answers, and what a right one earns besides points.</summary>
-internal sealed class Judge(CurrentGame game, Points points, Assists assists, QuestionChoice choice, GameModelOperations operations, IGameRoom room, TurnTimer timer, Log log)
+internal sealed class Judge(CurrentGame game, Points points, Assists assists, QuestionChoice choice, GameModelOperations operations, PhotonModel room, TurnTimer timer, Log log)
 {
     public event Action<Player, int>? OnCorrectAnswer;
     public event Action<Player, int>? OnWrongAnswer;
@@ -73,7 +74,7 @@ internal sealed class Judge(CurrentGame game, Points points, Assists assists, Qu
         }
         var player = game.CurrentPlayer;
         // The final round's screens read nothing but the player from this result.
-        room.SendAnswerResult(new AnswerResultData(
+        room.SendAnswerResultEvent.Send(new AnswerResultData(
             Serialization.SerializePlayerData(player), player.CollectedPoints, isCorrectAnswer: true, timer.IsRunning));
     }
 

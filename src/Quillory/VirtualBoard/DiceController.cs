@@ -14,7 +14,7 @@ public sealed class DiceController : SceneObject
     public DiceController(DiceModel model, PhotonModel room)
     {
         (this.model, this.room) = (model, room);
-        room.StartGameEvent += StartGame;
+        room.StartGameEvent.Received += StartGame;
     }
 
     public event Action? OnInitialized { add => model.OnInitialized += value; remove => model.OnInitialized -= value; }
@@ -31,5 +31,5 @@ public sealed class DiceController : SceneObject
     public void ResetDiceResult() => model.ResetRollADiceResult();
 
     private void StartGame() => model.InitDice(room.IsHost);
-    protected override void OnDestroyed() => room.StartGameEvent -= StartGame;
+    protected override void OnDestroyed() => room.StartGameEvent.Received -= StartGame;
 }

@@ -39,9 +39,9 @@ public sealed partial class SelectBoardTypeView : UIView
         Hear(Hide, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
         Hear(OnServerDisconnected, heard => PhotonModel.OnServerDisconnected += heard, heard => PhotonModel.OnServerDisconnected -= heard);
         Hear(OnHostPlayerUpdated, heard => PhotonModel.OnHostPlayerUpdatedEvent += heard, heard => PhotonModel.OnHostPlayerUpdatedEvent -= heard);
-        Hear(Hide, heard => PhotonModel.MoveToVirtualBoardEvent += heard, heard => PhotonModel.MoveToVirtualBoardEvent -= heard);
-        Hear(Hide, heard => PhotonModel.MoveToRingQuestionEvent += heard, heard => PhotonModel.MoveToRingQuestionEvent -= heard);
-        Hear(OnCategoryChosen, heard => PhotonModel.SetCurrentCategoryDataEvent += heard, heard => PhotonModel.SetCurrentCategoryDataEvent -= heard);
+        Hear(Hide, PhotonModel.MoveToVirtualBoardEvent);
+        Hear(Hide, PhotonModel.MoveToRingQuestionEvent);
+        Hear(OnCategoryChosen, PhotonModel.SetCurrentCategoryDataEvent);
     }
 
     private void OnServerDisconnected(DisconnectCause cause) => Hide();

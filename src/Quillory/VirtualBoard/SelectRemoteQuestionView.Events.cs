@@ -13,15 +13,15 @@ public sealed partial class SelectRemoteQuestionView
         Hear(OnCategorySelected, heard => game.OnCategorySelected += heard, heard => game.OnCategorySelected -= heard);
         Hear(OnRandomCategorySelected, heard => game.OnRandomCategorySelected += heard, heard => game.OnRandomCategorySelected -= heard);
 
-        Hear(SelectCategoryEvent, heard => room.SelectCategoryEvent += heard, heard => room.SelectCategoryEvent -= heard);
-        Hear(SetCurrentCategoryDataEvent, heard => room.SetCurrentCategoryDataEvent += heard, heard => room.SetCurrentCategoryDataEvent -= heard);
-        Hear(SelectRingQuestionEvent, heard => room.SelectRingQuestionEvent += heard, heard => room.SelectRingQuestionEvent -= heard);
-        Hear(SelectRingCategoryEvent, heard => room.SelectRingCategoryEvent += heard, heard => room.SelectRingCategoryEvent -= heard);
-        Hear(SetCurrentRingCategoryDataEvent, heard => room.SetCurrentRingCategoryDataEvent += heard, heard => room.SetCurrentRingCategoryDataEvent -= heard);
-        Hear(SelectRandomQuestionEvent, heard => room.SelectRandomQuestionEvent += heard, heard => room.SelectRandomQuestionEvent -= heard);
-        Hear(ChooseBoardCategoryEvent, heard => room.ChooseBoardCategoryEvent += heard, heard => room.ChooseBoardCategoryEvent -= heard);
-        Hear(SelectRollADiceEvent, heard => room.SelectRollADiceEvent += heard, heard => room.SelectRollADiceEvent -= heard);
-        Hear(GameController.SelectBoardType, heard => room.SelectBoardTypeEvent += heard, heard => room.SelectBoardTypeEvent -= heard);
+        Hear(SelectCategoryEvent, room.SelectCategoryEvent);
+        Hear(SetCurrentCategoryDataEvent, room.SetCurrentCategoryDataEvent);
+        Hear(SelectRingQuestionEvent, room.SelectRingQuestionEvent);
+        Hear(SelectRingCategoryEvent, room.SelectRingCategoryEvent);
+        Hear(SetCurrentRingCategoryDataEvent, room.SetCurrentRingCategoryDataEvent);
+        Hear(SelectRandomQuestionEvent, room.SelectRandomQuestionEvent);
+        Hear(ChooseBoardCategoryEvent, room.ChooseBoardCategoryEvent);
+        Hear(SelectRollADiceEvent, room.SelectRollADiceEvent);
+        Hear(GameController.SelectBoardType, room.SelectBoardTypeEvent);
 
         Hear(RollADiceInitialized, heard => DiceModel.OnInitialized += heard, heard => DiceModel.OnInitialized -= heard);
         Hear(RollADiceCompleted, heard => DiceModel.OnRollADiceCompleted += heard, heard => DiceModel.OnRollADiceCompleted -= heard);

@@ -74,12 +74,12 @@ public sealed class NetworkRoomTests(TestServices services) : IClassFixture<Test
         // A whole game is large; what follows it must still come behind it.
         var game = new GameData { GameId = 1, SessionToken = string.Concat(Enumerable.Range(0, 40_000).Select(i => (char)('!' + i * 7919 % 90))) };
         foreach (var player in players)
-            player.Model.SendTurnTimerUpdatedEvent += seconds => player.Heard.Add($"{seconds} {player.Model.GetGameDataFromRoom()?.GameId}");
+            player.Model.SendTurnTimerUpdatedEvent.Received += seconds => player.Heard.Add($"{seconds} {player.Model.GetGameDataFromRoom()?.GameId}");
         ada.Do(room =>
         {
             room.SetGameDataToRoom(game);
             for (var seconds = 3; seconds > 0; seconds--)
-                room.OnTurnTimerUpdate.Send(seconds);
+                room.SendTurnTimerUpdatedEvent.Send(seconds);
         });
         await Until(() => ben.Heard.Count == 3 && cleo.Heard.Count == 3);
         Assert.Equal(["3 1", "2 1", "1 1"], ben.Heard);

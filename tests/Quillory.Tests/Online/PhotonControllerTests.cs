@@ -93,9 +93,9 @@ public sealed class PhotonControllerTests
         using var table = Table.WithDevices("Ada", "Ben");
         var (ada, ben) = (table["Ada"], table["Ben"]);
         var (game, copy) = (PlayAt(ada), PlayAt(ben));
-        ben.Model.SendSetTurnTimerEvent += seconds => ben.Heard.Add($"turn {seconds}");
-        ben.Model.SendTurnTimerUpdatedEvent += seconds => ben.Heard.Add($"left {seconds}");
-        ben.Model.SendPointsAddedEvent += total => ben.Heard.Add($"points {total}");
+        ben.Model.SendSetTurnTimerEvent.Received += seconds => ben.Heard.Add($"turn {seconds}");
+        ben.Model.SendTurnTimerUpdatedEvent.Received += seconds => ben.Heard.Add($"left {seconds}");
+        ben.Model.SendPointsAddedEvent.Received += total => ben.Heard.Add($"points {total}");
         copy.Play();
         game.Play();
         game.SaveGame();
@@ -112,7 +112,7 @@ public sealed class PhotonControllerTests
         using var table = Table.WithDevices("Ada", "Ben");
         var ada = table["Ada"];
         var game = PlayAt(ada);
-        table["Ben"].Model.TurnTimeOutEvent += () => table["Ben"].Heard.Add("out");
+        table["Ben"].Model.TurnTimeOutEvent.Received += () => table["Ben"].Heard.Add("out");
         ada.Do(room => room.ScheduleTurnTimeOut());
         table.Advance(1);
         game.GameData!.TurnTimer = secondsLeft;

@@ -13,8 +13,8 @@ public sealed class PhotonModelTests
         using var table = Table.WithDevices("Ada", "Ben", "Cleo");
         foreach (var seat in table.Seats)
         {
-            seat.Model.SelectAnswerEvent += letter => seat.Heard.Add("shown " + letter);
-            seat.Model.SubmitAnswerEvent += letter => seat.Heard.Add("judged " + letter);
+            seat.Model.SelectAnswerEvent.Received += letter => seat.Heard.Add("shown " + letter);
+            seat.Model.SubmitAnswerEvent.Received += letter => seat.Heard.Add("judged " + letter);
         }
         table["Ada"].Do(room => room.SubmitAnswer("B"));
         Assert.Equal(["shown B", "judged B"], table["Ada"].Heard);
@@ -35,7 +35,7 @@ public sealed class PhotonModelTests
         using var table = Table.WithDevices("Ada", "Ben");
         var (ada, ben) = (table["Ada"], table["Ben"]);
         foreach (var seat in table.Seats)
-            seat.Model.SetQuestionDataEvent += json => seat.Heard.Add($"{json} {seat.Model.GetCurrentQuestionData()}");
+            seat.Model.SetQuestionDataEvent.Received += json => seat.Heard.Add($"{json} {seat.Model.GetCurrentQuestionData()}");
         ben.Do(room => room.SendQuestionData("no"));
         ada.Do(room => room.SendQuestionData("yes"));
         table.Advance(0.1);
@@ -61,8 +61,8 @@ public sealed class PhotonModelTests
         var (ada, ben, cleo) = (table["Ada"], table["Ben"], table["Cleo"]);
         foreach (var seat in table.Seats)
         {
-            seat.Model.SendRoundCompletedEvent += () => seat.Heard.Add("round");
-            seat.Model.SelectAnswerEvent += letter => seat.Heard.Add(letter);
+            seat.Model.SendRoundCompletedEvent.Received += () => seat.Heard.Add("round");
+            seat.Model.SelectAnswerEvent.Received += letter => seat.Heard.Add(letter);
             seat.Model.OnHostPlayerUpdatedEvent += (isLost, isGameStart) => seat.Heard.Add($"{isLost} {isGameStart}");
         }
         ada.Do(room => room.StartNewGame());
@@ -114,7 +114,7 @@ public sealed class PhotonModelTests
     {
         using var table = Table.WithDevices("Ada", "Ben", "Cleo", "Dan");
         var freed = new List<string>();
-        table["Ada"].Model.OnRemoveRemotePlayer += freed.Add;
+        table["Ada"].Model.OnRemoveRemotePlayer.Received += freed.Add;
         table["Ben"].Do(room => room.SelectRemotePlayer([1, 2]));
         table["Cleo"].Do(room => room.SelectRemotePlayer([2, 3]));
         table["Dan"].Do(room => room.UpdateRemotePlayerStatus("""{"0":"Ben","3":"Dan"}"""));
@@ -140,15 +140,15 @@ public sealed class PhotonModelTests
         table.AdvanceUntil(() => ada.Model.IsRoomCreated);
         Assert.True(ada.Model.IsLocalGame);
         using (ada.Device.Scene.Enter())
-            ada.Model.TurnTimeOut.Send();
+            ada.Model.TurnTimeOutEvent.Send();
 
         ben.Model.OnJoinedRoomSuccessEvent += code =>
         {
             ben.Heard.Add(code);
             ben.Controller.MessagePassing(false);
         };
-        ben.Model.TurnTimeOutEvent += () => ben.Heard.Add("time out");
-        ben.Model.ShowQuestionEvent += () => ben.Heard.Add("question");
+        ben.Model.TurnTimeOutEvent.Received += () => ben.Heard.Add("time out");
+        ben.Model.ShowQuestionEvent.Received += () => ben.Heard.Add("question");
         ben.Do(room => room.JoinRoom("eu_abcde"));
         table.Advance(0.1);
         ada.Do(room => room.ShowQuestion());
@@ -192,7 +192,7 @@ public sealed class PhotonModelTests
     {
         using var table = Table.WithDevices("Ada", "Ben");
         var (ada, ben) = (table["Ada"], table["Ben"]);
-        ben.Model.ShowQuestionEvent += () => ben.Heard.Add("question");
+        ben.Model.ShowQuestionEvent.Received += () => ben.Heard.Add("question");
         ben.Do(room => room.MessagePassing(false));
         for (var i = 0; i < 3; i++)
             ada.Do(room => room.ShowQuestion());
@@ -298,8 +298,8 @@ public sealed class PhotonModelTests
     {
         using var table = Table.WithDevices("Ada", "Ben");
         var ada = table["Ada"];
-        ada.Model.SendCloseTimesUpViewEvent += () => ada.Heard.Add("time");
-        ada.Model.SendCloseExplanationViewEvent += _ => ada.Heard.Add("explanation");
+        ada.Model.SendCloseTimesUpViewEvent.Received += () => ada.Heard.Add("time");
+        ada.Model.SendCloseExplanationViewEvent.Received += _ => ada.Heard.Add("explanation");
         ada.Do(room => room.CloseTimesUpView());
         table.Advance(1);
         table["Ben"].Do(room => room.CloseExplanationView(true));

@@ -191,39 +191,39 @@ public sealed class GameDevice
         };
         Model.OnRoundStarted += room.SendStartNewRound;
         Model.OnNextPlayerSet += room.SetNextPlayer;
-        Model.OnTurnStarted += room.SendTurnStarted.Send;
-        Model.OnTurnContinued += room.SendTurnContinued.Send;
-        Model.OnRoundCompleted += room.SendRoundCompleted.Send;
-        Model.OnFinalRoundStarted += room.SendFinalRoundStarted.Send;
-        Model.OnGameCompleted += room.SendGameCompleted.Send;
+        Model.OnTurnStarted += room.SendTurnStartedEvent.Send;
+        Model.OnTurnContinued += room.SendTurnContinuedEvent.Send;
+        Model.OnRoundCompleted += room.SendRoundCompletedEvent.Send;
+        Model.OnFinalRoundStarted += room.SendFinalRoundStartedEvent.Send;
+        Model.OnGameCompleted += room.SendGameCompletedEvent.Send;
         Model.OnQuestionChoose += question => room.SendQuestionData(Serialization.SerializeObject(question));
         Model.OnCorrectAnswer += (player, points) => SendResult(player, points, true);
         Model.OnWrongAnswer += (player, points) => SendResult(player, points, false);
 
-        room.StartGameEvent += Model.StartNewGame;
-        room.SendStartNewRoundEvent += (player, isFinalRound) =>
+        room.StartGameEvent.Received += Model.StartNewGame;
+        room.SendStartNewRoundEvent.Received += (player, isFinalRound) =>
         {
             if (!room.IsHost)
                 Controller.SetStartNewRoundEvent(player, isFinalRound);
             Model.SaveGame();
         };
-        room.SetNextPlayerEvent += player =>
+        room.SetNextPlayerEvent.Received += player =>
         {
             if (room.IsHost)
                 Controller.StartNewTurn();
             else
                 Controller.SetCurrentPlayer(player);
         };
-        room.SendRoundCompletedEvent += () =>
+        room.SendRoundCompletedEvent.Received += () =>
         {
             if (!room.IsHost)
                 return;
             Controller.StartNewRound();
             Controller.StartNewTurn();
         };
-        room.SetQuestionDataEvent += Controller.AskQuestion;
-        room.SendGameCompletedEvent += Controller.AddFinalRoundCompletionPoints;
-        room.SendAnswerResultEvent += result =>
+        room.SetQuestionDataEvent.Received += Controller.AskQuestion;
+        room.SendGameCompletedEvent.Received += Controller.AddFinalRoundCompletionPoints;
+        room.SendAnswerResultEvent.Received += result =>
         {
             Controller.SyncPlayer(Serialization.DeserializePlayerData(result.CurrentPlayer));
             if (!room.IsHost)
@@ -236,7 +236,7 @@ public sealed class GameDevice
         };
 
         void SendResult(Player player, int points, bool isRight) =>
-            room.SendAnswerResult.Send(new AnswerResultData(Serialization.SerializePlayerData(player), points, isRight, Model.IsTurnTimeRunning));
+            room.SendAnswerResultEvent.Send(new AnswerResultData(Serialization.SerializePlayerData(player), points, isRight, Model.IsTurnTimeRunning));
     }
 
     private sealed class Answering : HttpMessageHandler

@@ -23,7 +23,7 @@ public sealed partial class FinalRoundQuestionView
         Hear(OnSelectedAnswer, heard => round.OnSelectedAnswer += heard, heard => round.OnSelectedAnswer -= heard);
         Hear(OnCompletedQuestion, heard => round.OnCompletedQuestion += heard, heard => round.OnCompletedQuestion -= heard);
         Hear(OnFinalRoundTimeOut, heard => round.OnFinalRoundTimeOut += heard, heard => round.OnFinalRoundTimeOut -= heard);
-        Hear(SendAnswerResultEvent, heard => room.SendAnswerResultEvent += heard, heard => room.SendAnswerResultEvent -= heard);
+        Hear(SendAnswerResultEvent, room.SendAnswerResultEvent);
     }
 
     private void ContinueAfterReturn() => After(0, FinalRoundModel.FinalRoundReconnect);

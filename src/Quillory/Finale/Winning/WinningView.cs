@@ -48,14 +48,14 @@ public sealed partial class WinningView : UIView, IReconnectableView
     public override void SetUp()
     {
         base.SetUp();
-        PhotonModel.SendPlayersRankingEvent += SetupPodiumsInRankingOrder;
-        PhotonModel.SendGameCompletedEvent += ForgetRanking;
+        PhotonModel.SendPlayersRankingEvent.Received += SetupPodiumsInRankingOrder;
+        PhotonModel.SendGameCompletedEvent.Received += ForgetRanking;
     }
 
     protected override void OnDestroyed()
     {
-        PhotonModel.SendPlayersRankingEvent -= SetupPodiumsInRankingOrder;
-        PhotonModel.SendGameCompletedEvent -= ForgetRanking;
+        PhotonModel.SendPlayersRankingEvent.Received -= SetupPodiumsInRankingOrder;
+        PhotonModel.SendGameCompletedEvent.Received -= ForgetRanking;
         base.OnDestroyed();
     }
 
@@ -120,7 +120,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
         Hear(OnGameFinished, heard => GameModel.OnGameFinished += heard, heard => GameModel.OnGameFinished -= heard);
         Hear(GameController.FinishGame, heard => PhotonModel.FinishGameEvent += heard, heard => PhotonModel.FinishGameEvent -= heard);
         Hear(OnLeftRoomSuccessEvent, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
-        Hear(SelectGoldenQuestionEvent, heard => PhotonModel.SelectGoldenQuestionEvent += heard, heard => PhotonModel.SelectGoldenQuestionEvent -= heard);
+        Hear(SelectGoldenQuestionEvent, PhotonModel.SelectGoldenQuestionEvent);
         Hear(OnLoadGoldenQuestionIntroVideoSuccessfull, heard => VideoModel.OnLoadGoldenQuestionIntroVideoSuccessfull += heard, heard => VideoModel.OnLoadGoldenQuestionIntroVideoSuccessfull -= heard);
         Hear(GoToGoldenQuestion, heard => VideoModel.OnLoadGoldenQuestionIntroVideoError += heard, heard => VideoModel.OnLoadGoldenQuestionIntroVideoError -= heard);
         if (Golden is { } golden)

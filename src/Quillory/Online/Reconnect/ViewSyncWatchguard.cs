@@ -44,7 +44,7 @@ public sealed class ViewSyncWatchguard : SceneObject
         reconnect.OnUpdateReconnectData += HostStateChanged;
         reconnect.OnReconnected += ResyncCompleted;
         reconnect.OnError += ResyncFailed;
-        room.MoveToNextTurnEvent += HostLeadsOn;
+        room.MoveToNextTurnEvent.Received += HostLeadsOn;
         room.OnHostPlayerUpdatedEvent += HostUpdated;
         storyboard.OnViewShown += ViewShown;
         CheckLater();
@@ -55,7 +55,7 @@ public sealed class ViewSyncWatchguard : SceneObject
         reconnect.OnUpdateReconnectData -= HostStateChanged;
         reconnect.OnReconnected -= ResyncCompleted;
         reconnect.OnError -= ResyncFailed;
-        room.MoveToNextTurnEvent -= HostLeadsOn;
+        room.MoveToNextTurnEvent.Received -= HostLeadsOn;
         room.OnHostPlayerUpdatedEvent -= HostUpdated;
         storyboard.OnViewShown -= ViewShown;
     }

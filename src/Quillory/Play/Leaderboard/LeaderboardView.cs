@@ -44,13 +44,13 @@ public sealed partial class LeaderboardView : TurnView
     public override void SetUp()
     {
         base.SetUp();
-        PhotonModel.SendPlayersRankingEvent += PopulatePlayerData;
+        PhotonModel.SendPlayersRankingEvent.Received += PopulatePlayerData;
         GameModel.OnGameStarted += () => rankedPlayers = [];
     }
 
     protected override void OnDestroyed()
     {
-        PhotonModel.SendPlayersRankingEvent -= PopulatePlayerData;
+        PhotonModel.SendPlayersRankingEvent.Received -= PopulatePlayerData;
         base.OnDestroyed();
     }
 
@@ -102,7 +102,7 @@ public sealed partial class LeaderboardView : TurnView
     protected override void Subscribe()
     {
         Hear(StartNewRoundEvent, heard => PhotonModel.StartNewRoundEvent += heard, heard => PhotonModel.StartNewRoundEvent -= heard);
-        Hear(SendStartNewTurnEvent, heard => PhotonModel.SendStartNewTurnEvent += heard, heard => PhotonModel.SendStartNewTurnEvent -= heard);
+        Hear(SendStartNewTurnEvent, PhotonModel.SendStartNewTurnEvent);
         Hear(SegueToTimesUpView.Perform, heard => GameModel.OnGameTimeout += heard, heard => GameModel.OnGameTimeout -= heard);
     }
 

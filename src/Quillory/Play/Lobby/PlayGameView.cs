@@ -99,11 +99,11 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         Hear(Dismiss, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
         Hear(OnGoToHomeHandler, heard => PhotonModel.OnGoToHome += heard, heard => PhotonModel.OnGoToHome -= heard);
         Hear(SetRemotePlayersEvent, heard => PhotonModel.SetRemotePlayersEvent += heard, heard => PhotonModel.SetRemotePlayersEvent -= heard);
-        Hear(SendRemotePlayerStatusEvent, heard => PhotonModel.SendRemotePlayerStatusEvent += heard, heard => PhotonModel.SendRemotePlayerStatusEvent -= heard);
-        Hear(OnRemoveRemotePlayer, heard => PhotonModel.OnRemoveRemotePlayer += heard, heard => PhotonModel.OnRemoveRemotePlayer -= heard);
-        Hear(OnShufflePlayers, heard => PhotonModel.OnShufflePlayers += heard, heard => PhotonModel.OnShufflePlayers -= heard);
-        Hear(StartGameEvent, heard => PhotonModel.StartGameEvent += heard, heard => PhotonModel.StartGameEvent -= heard);
-        Hear(SendStartNewRoundEvent, heard => PhotonModel.SendStartNewRoundEvent += heard, heard => PhotonModel.SendStartNewRoundEvent -= heard);
+        Hear(SendRemotePlayerStatusEvent, PhotonModel.SendRemotePlayerStatusEvent);
+        Hear(OnRemoveRemotePlayer, PhotonModel.OnRemoveRemotePlayer);
+        Hear(OnShufflePlayers, PhotonModel.OnShufflePlayers);
+        Hear(StartGameEvent, PhotonModel.StartGameEvent);
+        Hear(SendStartNewRoundEvent, PhotonModel.SendStartNewRoundEvent);
         Hear(OnPlayerEnterRoom, heard => PhotonModel.OnPlayerEnterRoom += heard, heard => PhotonModel.OnPlayerEnterRoom -= heard);
         Hear(OnLoadStartGameVideoSuccessfull, heard => VideoModel.OnLoadStartGameVideoSuccessfull += heard, heard => VideoModel.OnLoadStartGameVideoSuccessfull -= heard);
         Hear(HandOver, heard => VideoModel.OnCompletedStartGameVideo += heard, heard => VideoModel.OnCompletedStartGameVideo -= heard);

@@ -15,9 +15,9 @@ internal sealed class AssistRelay(GameModel game, PhotonModel room, GameControll
         if (isOn)
             return;
         isOn = true;
-        room.SelectTimeAssistEvent += GiveExtraTime;
-        room.SelectSkipAssistEvent += GiveSkip;
-        room.SelectFiftyFiftyAssistEvent += GiveFiftyFifty;
+        room.SelectTimeAssistEvent.Received += GiveExtraTime;
+        room.SelectSkipAssistEvent.Received += GiveSkip;
+        room.SelectFiftyFiftyAssistEvent.Received += GiveFiftyFifty;
         game.OnExtraTimeAssist += TellExtraTime;
         game.OnFiftyFiftyAssist += TellFiftyFifty;
     }
@@ -27,9 +27,9 @@ internal sealed class AssistRelay(GameModel game, PhotonModel room, GameControll
         if (!isOn)
             return;
         isOn = false;
-        room.SelectTimeAssistEvent -= GiveExtraTime;
-        room.SelectSkipAssistEvent -= GiveSkip;
-        room.SelectFiftyFiftyAssistEvent -= GiveFiftyFifty;
+        room.SelectTimeAssistEvent.Received -= GiveExtraTime;
+        room.SelectSkipAssistEvent.Received -= GiveSkip;
+        room.SelectFiftyFiftyAssistEvent.Received -= GiveFiftyFifty;
         game.OnExtraTimeAssist -= TellExtraTime;
         game.OnFiftyFiftyAssist -= TellFiftyFifty;
     }

@@ -14,13 +14,13 @@ public sealed partial class QuestionIntroView
         Hear(OnQuestionChooseFailed, heard => game.OnQuestionChooseFailed += heard, heard => game.OnQuestionChooseFailed -= heard);
         Hear(SegueToRingQuestionView.Perform, heard => game.OnGoToRingReward += heard, heard => game.OnGoToRingReward -= heard);
 
-        Hear(SelectQuestionEvent, heard => room.SelectQuestionEvent += heard, heard => room.SelectQuestionEvent -= heard);
-        Hear(GameController.AskQuestion, heard => room.SetQuestionDataEvent += heard, heard => room.SetQuestionDataEvent -= heard);
-        Hear(SelectFinalRoundQuestionEvent, heard => room.SelectFinalRoundQuestionEvent += heard, heard => room.SelectFinalRoundQuestionEvent -= heard);
-        Hear(SendNoBoostGivenEvent, heard => room.SendNoBoostGivenEvent += heard, heard => room.SendNoBoostGivenEvent -= heard);
-        Hear(SendPreQuestionBoostEvent, heard => room.SendPreQuestionBoostEvent += heard, heard => room.SendPreQuestionBoostEvent -= heard);
-        Hear(GameController.SelectBoardType, heard => room.SelectBoardTypeEvent += heard, heard => room.SelectBoardTypeEvent -= heard);
-        Hear(ShowQuestionEvent, heard => room.ShowQuestionEvent += heard, heard => room.ShowQuestionEvent -= heard);
+        Hear(SelectQuestionEvent, room.SelectQuestionEvent);
+        Hear(GameController.AskQuestion, room.SetQuestionDataEvent);
+        Hear(SelectFinalRoundQuestionEvent, room.SelectFinalRoundQuestionEvent);
+        Hear(SendNoBoostGivenEvent, room.SendNoBoostGivenEvent);
+        Hear(SendPreQuestionBoostEvent, room.SendPreQuestionBoostEvent);
+        Hear(GameController.SelectBoardType, room.SelectBoardTypeEvent);
+        Hear(ShowQuestionEvent, room.ShowQuestionEvent);
 
         Hear(OnLoadQuestionVideoSuccessfull, heard => video.OnLoadQuestionVideoSuccessfull += heard, heard => video.OnLoadQuestionVideoSuccessfull -= heard);
         Hear(OnErrorLoadingQuestionVideo, heard => video.OnErrorLoadingQuestionVideo += heard, heard => video.OnErrorLoadingQuestionVideo -= heard);

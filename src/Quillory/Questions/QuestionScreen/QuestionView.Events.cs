@@ -19,16 +19,16 @@ public sealed partial class QuestionView
         Hear(OnSkipAssist, heard => game.OnSkipAssist += heard, heard => game.OnSkipAssist -= heard);
         Hear(OnAnswerFromVoice, heard => game.OnAnswerFromVoice += heard, heard => game.OnAnswerFromVoice -= heard);
 
-        Hear(SubmitAnswerEvent, heard => room.SubmitAnswerEvent += heard, heard => room.SubmitAnswerEvent -= heard);
-        Hear(SelectAnswerEvent, heard => room.SelectAnswerEvent += heard, heard => room.SelectAnswerEvent -= heard);
-        Hear(SendAnswerResultEvent, heard => room.SendAnswerResultEvent += heard, heard => room.SendAnswerResultEvent -= heard);
-        Hear(SendAssistsAwardedEvent, heard => room.SendAssistsAwardedEvent += heard, heard => room.SendAssistsAwardedEvent -= heard);
-        Hear(TurnTimeOutEvent, heard => room.TurnTimeOutEvent += heard, heard => room.TurnTimeOutEvent -= heard);
-        Hear(SendCloseExplanationViewEvent, heard => room.SendCloseExplanationViewEvent += heard, heard => room.SendCloseExplanationViewEvent -= heard);
-        Hear(SetControllerViewEvent, heard => room.SetControllerViewEvent += heard, heard => room.SetControllerViewEvent -= heard);
-        Hear(SendTimeAssistEvent, heard => room.SendTimeAssistEvent += heard, heard => room.SendTimeAssistEvent -= heard);
-        Hear(SendSkipAssistEvent, heard => room.SendSkipAssistEvent += heard, heard => room.SendSkipAssistEvent -= heard);
-        Hear(SendFiftyFiftyAssistEvent, heard => room.SendFiftyFiftyAssistEvent += heard, heard => room.SendFiftyFiftyAssistEvent -= heard);
+        Hear(SubmitAnswerEvent, room.SubmitAnswerEvent);
+        Hear(SelectAnswerEvent, room.SelectAnswerEvent);
+        Hear(SendAnswerResultEvent, room.SendAnswerResultEvent);
+        Hear(SendAssistsAwardedEvent, room.SendAssistsAwardedEvent);
+        Hear(TurnTimeOutEvent, room.TurnTimeOutEvent);
+        Hear(SendCloseExplanationViewEvent, room.SendCloseExplanationViewEvent);
+        Hear(SetControllerViewEvent, room.SetControllerViewEvent);
+        Hear(SendTimeAssistEvent, room.SendTimeAssistEvent);
+        Hear(SendSkipAssistEvent, room.SendSkipAssistEvent);
+        Hear(SendFiftyFiftyAssistEvent, room.SendFiftyFiftyAssistEvent);
 
         Hear(OnPlayVideo, heard => video.OnPlayQuestionVideo += heard, heard => video.OnPlayQuestionVideo -= heard);
         Hear(OnStopVideo, heard => video.OnStopQuestionVideo += heard, heard => video.OnStopQuestionVideo -= heard);

@@ -21,7 +21,7 @@ public abstract partial class AnswerPopup : UIView
     {
         segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss, animatedTransition = false };
         // The verdict comes while the popup is still hidden.
-        Room.SendAnswerResultEvent += AnswerResult;
+        Room.SendAnswerResultEvent.Received += AnswerResult;
     }
 
     protected bool wasCorrectAnswer { get; private set; }
@@ -39,8 +39,8 @@ public abstract partial class AnswerPopup : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Hear(AnimateHide, heard => Room.TurnTimeOutEvent += heard, heard => Room.TurnTimeOutEvent -= heard);
-        Hear(Closed, heard => Room.SendCloseExplanationViewEvent += heard, heard => Room.SendCloseExplanationViewEvent -= heard);
+        Hear(AnimateHide, Room.TurnTimeOutEvent);
+        Hear(Closed, Room.SendCloseExplanationViewEvent);
         Hear(AnimateHide, heard => Room.OnLeftRoomSuccessEvent += heard, heard => Room.OnLeftRoomSuccessEvent -= heard);
         Hear(Disconnected, heard => Room.OnServerDisconnected += heard, heard => Room.OnServerDisconnected -= heard);
         Hear(HostUpdated, heard => Room.OnHostPlayerUpdatedEvent += heard, heard => Room.OnHostPlayerUpdatedEvent -= heard);
@@ -65,7 +65,7 @@ public abstract partial class AnswerPopup : UIView
         correctnessPercentageBar.KillAnimation();
     }
 
-    protected override void OnDestroyed() => Room.SendAnswerResultEvent -= AnswerResult;
+    protected override void OnDestroyed() => Room.SendAnswerResultEvent.Received -= AnswerResult;
 
     public void ButtonNextTapped()
     {

@@ -41,10 +41,10 @@ public sealed class TimesUpView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        Hear(SegueClose.Perform, heard => Room.SendCloseTimesUpViewEvent += heard, heard => Room.SendCloseTimesUpViewEvent -= heard);
+        Hear(SegueClose.Perform, Room.SendCloseTimesUpViewEvent);
         Hear(Disconnected, heard => Room.OnServerDisconnected += heard, heard => Room.OnServerDisconnected -= heard);
         Hear(HideAtOnce, heard => Room.OnLeftRoomSuccessEvent += heard, heard => Room.OnLeftRoomSuccessEvent -= heard);
-        Hear(Answered, heard => Room.SendAnswerResultEvent += heard, heard => Room.SendAnswerResultEvent -= heard);
+        Hear(Answered, Room.SendAnswerResultEvent);
 
         var game = Scene.Get<GameModel>().GameData;
         outOfTime.Term = game?.PlayersType is Players.Type.Individual ? Constants.TERM_OUT_OF_TIME_INDIVIDUAL : Constants.TERM_OUT_OF_TIME_TEAM;

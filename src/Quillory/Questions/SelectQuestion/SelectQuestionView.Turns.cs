@@ -13,13 +13,13 @@ public sealed partial class SelectQuestionView
         Hear(OnCategorySelected, heard => game.OnCategorySelected += heard, heard => game.OnCategorySelected -= heard);
         Hear(OnRandomCategorySelected, heard => game.OnRandomCategorySelected += heard, heard => game.OnRandomCategorySelected -= heard);
 
-        Hear(SelectCategoryEvent, heard => room.SelectCategoryEvent += heard, heard => room.SelectCategoryEvent -= heard);
-        Hear(SetCurrentCategoryDataEvent, heard => room.SetCurrentCategoryDataEvent += heard, heard => room.SetCurrentCategoryDataEvent -= heard);
-        Hear(GameController.GetRandomCategory, heard => room.SelectRandomQuestionEvent += heard, heard => room.SelectRandomQuestionEvent -= heard);
-        Hear(MoveToRingQuestionEvent, heard => room.MoveToRingQuestionEvent += heard, heard => room.MoveToRingQuestionEvent -= heard);
-        Hear(MoveToVirtualBoardEvent, heard => room.MoveToVirtualBoardEvent += heard, heard => room.MoveToVirtualBoardEvent -= heard);
-        Hear(SelectRollADiceEvent, heard => room.SelectRollADiceEvent += heard, heard => room.SelectRollADiceEvent -= heard);
-        Hear(SelectBoardTypeEvent, heard => room.SelectBoardTypeEvent += heard, heard => room.SelectBoardTypeEvent -= heard);
+        Hear(SelectCategoryEvent, room.SelectCategoryEvent);
+        Hear(SetCurrentCategoryDataEvent, room.SetCurrentCategoryDataEvent);
+        Hear(GameController.GetRandomCategory, room.SelectRandomQuestionEvent);
+        Hear(MoveToRingQuestionEvent, room.MoveToRingQuestionEvent);
+        Hear(MoveToVirtualBoardEvent, room.MoveToVirtualBoardEvent);
+        Hear(SelectRollADiceEvent, room.SelectRollADiceEvent);
+        Hear(SelectBoardTypeEvent, room.SelectBoardTypeEvent);
 
         Hear(NewTurnAnimation, heard => newTurnOverlay.OnAnimationCompleted += heard, heard => newTurnOverlay.OnAnimationCompleted -= heard);
         var die = Die;

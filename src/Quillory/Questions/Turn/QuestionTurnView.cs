@@ -109,17 +109,17 @@ public abstract class QuestionTurnView : TurnView
         var (game, room) = (GameModel, PhotonModel);
         Hear(PhotonController.SendTurnContinued, heard => game.OnTurnContinued += heard, heard => game.OnTurnContinued -= heard);
         Hear(PhotonController.SendFinalRoundContinued, heard => game.OnFinalRoundContinued += heard, heard => game.OnFinalRoundContinued -= heard);
-        Hear(SendTurnStartedEvent, heard => room.SendTurnContinuedEvent += heard, heard => room.SendTurnContinuedEvent -= heard);
-        Hear(GoToFinalRoundView, heard => room.SendFinalRoundContinuedEvent += heard, heard => room.SendFinalRoundContinuedEvent -= heard);
+        Hear(SendTurnStartedEvent, room.SendTurnContinuedEvent);
+        Hear(GoToFinalRoundView, room.SendFinalRoundContinuedEvent);
     }
 
     /// <summary>For the screens that everybody leaves together, when somebody taps Next.</summary>
     protected void HearMoves()
     {
         var room = PhotonModel;
-        Hear(MoveToNextTurnEvent, heard => room.MoveToNextTurnEvent += heard, heard => room.MoveToNextTurnEvent -= heard);
-        Hear(ContinueTurnEvent, heard => room.ContinueTurnEvent += heard, heard => room.ContinueTurnEvent -= heard);
-        Hear(SetQuestionDataEvent, heard => room.SetQuestionDataEvent += heard, heard => room.SetQuestionDataEvent -= heard);
+        Hear(MoveToNextTurnEvent, room.MoveToNextTurnEvent);
+        Hear(ContinueTurnEvent, room.ContinueTurnEvent);
+        Hear(SetQuestionDataEvent, room.SetQuestionDataEvent);
     }
 
     private void GoToFinalRoundView() => Lead(SegueToFinalRoundView);

@@ -47,14 +47,14 @@ public abstract class TurnView : SettingsView, IReconnectableView
         Hear(PhotonController.SendFinalRoundStarted, heard => game.OnFinalRoundStarted += heard, heard => game.OnFinalRoundStarted -= heard);
         Hear(PhotonController.SendGameCompleted, heard => game.OnGameCompleted += heard, heard => game.OnGameCompleted -= heard);
 
-        Hear(SetNextPlayerEvent, heard => room.SetNextPlayerEvent += heard, heard => room.SetNextPlayerEvent -= heard);
-        Hear(SendTurnStartedEvent, heard => room.SendTurnStartedEvent += heard, heard => room.SendTurnStartedEvent -= heard);
-        Hear(SendRoundCompletedEvent, heard => room.SendRoundCompletedEvent += heard, heard => room.SendRoundCompletedEvent -= heard);
-        Hear(SendStartNewRoundEvent, heard => room.SendStartNewRoundEvent += heard, heard => room.SendStartNewRoundEvent -= heard);
-        Hear(SendFinalRoundStartedEvent, heard => room.SendFinalRoundStartedEvent += heard, heard => room.SendFinalRoundStartedEvent -= heard);
-        Hear(SendGameCompletedEvent, heard => room.SendGameCompletedEvent += heard, heard => room.SendGameCompletedEvent -= heard);
-        Hear(SendCloseTimesUpViewEvent, heard => room.SendCloseTimesUpViewEvent += heard, heard => room.SendCloseTimesUpViewEvent -= heard);
-        Hear(GoToBackViewEvent, heard => room.GoToBackViewEvent += heard, heard => room.GoToBackViewEvent -= heard);
+        Hear(SetNextPlayerEvent, room.SetNextPlayerEvent);
+        Hear(SendTurnStartedEvent, room.SendTurnStartedEvent);
+        Hear(SendRoundCompletedEvent, room.SendRoundCompletedEvent);
+        Hear(SendStartNewRoundEvent, room.SendStartNewRoundEvent);
+        Hear(SendFinalRoundStartedEvent, room.SendFinalRoundStartedEvent);
+        Hear(SendGameCompletedEvent, room.SendGameCompletedEvent);
+        Hear(SendCloseTimesUpViewEvent, room.SendCloseTimesUpViewEvent);
+        Hear(GoToBackViewEvent, room.GoToBackViewEvent);
         Hear(OnHostPlayerUpdatedEvent, heard => room.OnHostPlayerUpdatedEvent += heard, heard => room.OnHostPlayerUpdatedEvent -= heard);
         Hear(OnLeftRoomSuccessEvent, heard => room.OnLeftRoomSuccessEvent += heard, heard => room.OnLeftRoomSuccessEvent -= heard);
         Hear(OnLoadIntroVideoSuccessfull, heard => video.OnLoadIntroVideoSuccessfull += heard, heard => video.OnLoadIntroVideoSuccessfull -= heard);

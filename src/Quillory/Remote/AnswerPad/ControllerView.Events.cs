@@ -17,12 +17,12 @@ public sealed partial class ControllerView
         Hear(OnNextPlayerTurn, heard => game.OnNextPlayerTurn += heard, heard => game.OnNextPlayerTurn -= heard);
         Hear(OnSkipAssist, heard => game.OnSkipAssist += heard, heard => game.OnSkipAssist -= heard);
 
-        Hear(SubmitAnswerEvent, heard => room.SubmitAnswerEvent += heard, heard => room.SubmitAnswerEvent -= heard);
-        Hear(SelectAnswerEvent, heard => room.SelectAnswerEvent += heard, heard => room.SelectAnswerEvent -= heard);
-        Hear(SendAnswerResultEvent, heard => room.SendAnswerResultEvent += heard, heard => room.SendAnswerResultEvent -= heard);
-        Hear(SendTimeAssistEvent, heard => room.SendTimeAssistEvent += heard, heard => room.SendTimeAssistEvent -= heard);
-        Hear(SendSkipAssistEvent, heard => room.SendSkipAssistEvent += heard, heard => room.SendSkipAssistEvent -= heard);
-        Hear(SendFiftyFiftyAssistEvent, heard => room.SendFiftyFiftyAssistEvent += heard, heard => room.SendFiftyFiftyAssistEvent -= heard);
-        Hear(SegueToTimesUpView.Perform, heard => room.TurnTimeOutEvent += heard, heard => room.TurnTimeOutEvent -= heard);
+        Hear(SubmitAnswerEvent, room.SubmitAnswerEvent);
+        Hear(SelectAnswerEvent, room.SelectAnswerEvent);
+        Hear(SendAnswerResultEvent, room.SendAnswerResultEvent);
+        Hear(SendTimeAssistEvent, room.SendTimeAssistEvent);
+        Hear(SendSkipAssistEvent, room.SendSkipAssistEvent);
+        Hear(SendFiftyFiftyAssistEvent, room.SendFiftyFiftyAssistEvent);
+        Hear(SegueToTimesUpView.Perform, room.TurnTimeOutEvent);
     }
 }

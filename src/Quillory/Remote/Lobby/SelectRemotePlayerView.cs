@@ -79,12 +79,12 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
     private void Listen()
     {
         Hear(PopulatePlayers, heard => GameModel.OnGameJoined += heard, heard => GameModel.OnGameJoined -= heard);
-        Hear(StartGameEvent, heard => PhotonModel.StartGameEvent += heard, heard => PhotonModel.StartGameEvent -= heard);
+        Hear(StartGameEvent, PhotonModel.StartGameEvent);
         Hear(Dismiss, heard => PhotonModel.OnLeftRoomSuccessEvent += heard, heard => PhotonModel.OnLeftRoomSuccessEvent -= heard);
         Hear(GoToHome, heard => PhotonModel.OnGoToHome += heard, heard => PhotonModel.OnGoToHome -= heard);
-        Hear(SendRemotePlayerStatusEvent, heard => PhotonModel.SendRemotePlayerStatusEvent += heard, heard => PhotonModel.SendRemotePlayerStatusEvent -= heard);
+        Hear(SendRemotePlayerStatusEvent, PhotonModel.SendRemotePlayerStatusEvent);
         Hear(SetRemotePlayersEvent, heard => PhotonModel.SetRemotePlayersEvent += heard, heard => PhotonModel.SetRemotePlayersEvent -= heard);
-        Hear(OnRemoveRemotePlayer, heard => PhotonModel.OnRemoveRemotePlayer += heard, heard => PhotonModel.OnRemoveRemotePlayer -= heard);
+        Hear(OnRemoveRemotePlayer, PhotonModel.OnRemoveRemotePlayer);
     }
 
     private void GoToHome(bool isInBackground) => Dismiss();

@@ -17,12 +17,12 @@ public abstract partial class RingQuestionBaseView
         Hear(OnUpdateSkipAssist, heard => game.OnUpdateSkipAssist += heard, heard => game.OnUpdateSkipAssist -= heard);
         Hear(OnUpdateFiftyFiftyAssist, heard => game.OnUpdateFiftyFiftyAssist += heard, heard => game.OnUpdateFiftyFiftyAssist -= heard);
 
-        Hear(SendAnswerResultEvent, heard => room.SendAnswerResultEvent += heard, heard => room.SendAnswerResultEvent -= heard);
-        Hear(TurnTimeOutEvent, heard => room.TurnTimeOutEvent += heard, heard => room.TurnTimeOutEvent -= heard);
-        Hear(SendCloseExplanationViewEvent, heard => room.SendCloseExplanationViewEvent += heard, heard => room.SendCloseExplanationViewEvent -= heard);
-        Hear(SendTimeAssistEvent, heard => room.SendTimeAssistEvent += heard, heard => room.SendTimeAssistEvent -= heard);
-        Hear(SendSkipAssistEvent, heard => room.SendSkipAssistEvent += heard, heard => room.SendSkipAssistEvent -= heard);
-        Hear(SendFiftyFiftyAssistEvent, heard => room.SendFiftyFiftyAssistEvent += heard, heard => room.SendFiftyFiftyAssistEvent -= heard);
+        Hear(SendAnswerResultEvent, room.SendAnswerResultEvent);
+        Hear(TurnTimeOutEvent, room.TurnTimeOutEvent);
+        Hear(SendCloseExplanationViewEvent, room.SendCloseExplanationViewEvent);
+        Hear(SendTimeAssistEvent, room.SendTimeAssistEvent);
+        Hear(SendSkipAssistEvent, room.SendSkipAssistEvent);
+        Hear(SendFiftyFiftyAssistEvent, room.SendFiftyFiftyAssistEvent);
 
         Hear(RingQuestionUpdated, heard => model.OnRingQuestionUpdated += heard, heard => model.OnRingQuestionUpdated -= heard);
         Hear(RingQuestionEnded, heard => model.OnRingQuestionEnded += heard, heard => model.OnRingQuestionEnded -= heard);

@@ -10,9 +10,9 @@ public sealed partial class SelectRingQuestionView
         Hear(OnPlayerSet, heard => game.OnPlayerSet += heard, heard => game.OnPlayerSet -= heard);
         Hear(OnCategorySelected, heard => game.OnCategorySelected += heard, heard => game.OnCategorySelected -= heard);
 
-        Hear(SelectRingCategoryEvent, heard => room.SelectRingCategoryEvent += heard, heard => room.SelectRingCategoryEvent -= heard);
-        Hear(SetCurrentRingCategoryDataEvent, heard => room.SetCurrentRingCategoryDataEvent += heard, heard => room.SetCurrentRingCategoryDataEvent -= heard);
-        Hear(SegueToSelectRemoteQuestionView.Perform, heard => room.MoveToVirtualBoardEvent += heard, heard => room.MoveToVirtualBoardEvent -= heard);
+        Hear(SelectRingCategoryEvent, room.SelectRingCategoryEvent);
+        Hear(SetCurrentRingCategoryDataEvent, room.SetCurrentRingCategoryDataEvent);
+        Hear(SegueToSelectRemoteQuestionView.Perform, room.MoveToVirtualBoardEvent);
 
         Hear(NewTurnAnimation, heard => newTurnOverlay.OnAnimationCompleted += heard, heard => newTurnOverlay.OnAnimationCompleted -= heard);
     }

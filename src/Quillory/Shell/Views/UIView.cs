@@ -1,5 +1,6 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Quillory.Online.Rooms;
 
 namespace Quillory.Shell;
 
@@ -51,7 +52,7 @@ public abstract class UIView : Node
     internal bool IsBeingLeft => RunningMove?.Source == this;
 
     /// <summary>Calls the handler for an event until the view is left.</summary>
-    /// <example><c>Hear(ShowTurn, heard => room.SendTurnStartedEvent += heard, heard => room.SendTurnStartedEvent -= heard);</c></example>
+    /// <example><c>Hear(ShowTime, heard => game.OnTurnTimerUpdated += heard, heard => game.OnTurnTimerUpdated -= heard);</c></example>
     protected void Hear<T>(T handler, Action<T> add, Action<T> remove) where T : Delegate
     {
         add(handler);
@@ -61,6 +62,18 @@ public abstract class UIView : Node
     /// <inheritdoc cref="Hear{T}(T, Action{T}, Action{T})"/>
     /// <remarks>For methods with several forms, as <see cref="UISegue.Perform()"/>.</remarks>
     protected void Hear(Action handler, Action<Action> add, Action<Action> remove) => Hear<Action>(handler, add, remove);
+
+    /// <summary>Calls the handler for a remote call until the view is left.</summary>
+    /// <example><c>Hear(ShowTurn, room.SendTurnStartedEvent);</c></example>
+    protected void Hear(Action handler, RemoteCall call) => Hear<Action>(handler, heard => call.Received += heard, heard => call.Received -= heard);
+
+    /// <inheritdoc cref="Hear(Action, RemoteCall)"/>
+    protected void Hear<T>(Action<T> handler, RemoteCall<T> call) where T : notnull =>
+        Hear<Action<T>>(handler, heard => call.Received += heard, heard => call.Received -= heard);
+
+    /// <inheritdoc cref="Hear(Action, RemoteCall)"/>
+    protected void Hear<T1, T2>(Action<T1, T2> handler, RemoteCall<T1, T2> call) where T1 : notnull where T2 : notnull =>
+        Hear<Action<T1, T2>>(handler, heard => call.Received += heard, heard => call.Received -= heard);
 
     /// <summary>What the screen shows, shaped like the screen.</summary>
     protected virtual Node? Layout() => null;
