@@ -56,7 +56,38 @@ internal sealed class AppTable : IAsyncDisposable
         return new AppTable(folder, services, devices, seed) { Frame = frame };
     }
 
-    public string NameOf(AppSeat seat) => seat == Seats[0] ? "The host" : $"Guest {Seats.Index().First(other => other.Item == seat).Index}";
+    /// <summary>The game of <see cref="GatherInLobby"/> has begun, and the first side chooses its category.</summary>
+    /// <param name="prepare">What is to be known before the game is set up: <c>table => table.Host.HasBonuses = true</c>.</param>
+    public static async Task<AppTable> AtFirstTurn(int devices = 1, Action<AppTable>? prepare = null)
+    {
+        var table = await Start(devices);
+        prepare?.Invoke(table);
+        table.GatherInLobby();
+        table.Host.Tap("Button Play");
+        table.WaitForAll<SelectQuestionView>(25);
+        return table;
+    }
+
+    /// <summary>The first one, which sets up the game.</summary>
+    public AppSeat Host => Seats[0];
+
+    public IReadOnlyList<AppSeat> Guests => [.. Seats.Skip(1)];
+
+    /// <summary>Up to the lobby.</summary>
+    /// <remarks>Ada and Ben play, and Cleo where there are three sides or devices. Each guest has the side of its place, the host has the others.</remarks>
+    public void GatherInLobby(int sides = 2)
+    {
+        foreach (var seat in Seats)
+            seat.Register();
+        Host.SetUpGame([.. new[] { ("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"), ("Cleo", "Teen", "Lunor") }.Take(Math.Max(sides, Seats.Count))]);
+        foreach (var (guest, side) in Guests.Zip(Host.Game.Players.Skip(1)))
+            guest.Join(Host, side.Name);
+        Advance(3);
+    }
+
+    public void WaitForAll<T>(double atMost = 12) where T : UIView => Until(() => Seats.All(seat => seat.Get<T>().InputActive), atMost, typeof(T).Name);
+
+    public string NameOf(AppSeat seat) => seat == Host ? "The host" : $"Guest {Seats.Index().First(other => other.Item == seat).Index}";
 
     public void Advance(double seconds)
     {
@@ -242,6 +273,26 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
         });
         Tap("Button Save");
         WaitFor<SelectTeamsView>();
+    }
+
+    /// <summary>Answers the question that comes now, and goes on from its result.</summary>
+    /// <returns>Who was asked.</returns>
+    public string AnswerQuestion(bool isRight)
+    {
+        WaitFor<QuestionView>(20);
+        table.Advance(5);
+        var (player, question) = (Game.CurrentPlayer.Name, Game.CurrentQuestion!);
+        Tap(isRight ? question.CorrectAnswer! : question.CorrectAnswer == "A" ? "B" : "A");
+        GoOn();
+        return player;
+    }
+
+    /// <summary>From what an answer was worth.</summary>
+    public void GoOn(double atMost = 12)
+    {
+        table.Until(() => Sees("Next"), atMost, "The way on");
+        table.Advance(3);
+        Tap("Next");
     }
 
     /// <summary>From the home into the host's lobby, to play for these sides. The code is typed as people do.</summary>

@@ -16,14 +16,8 @@ public sealed class EveningTests
     [Fact]
     public async Task A_family_gets_from_the_splash_through_two_rounds()
     {
-        await using var table = await AppTable.Start();
-        var seat = table.Seats[0];
-        seat.Album = "Evening";
-        seat.Register();
-        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
-        table.Advance(3);
-        seat.Tap("Button Play");
-        seat.WaitFor<SelectQuestionView>(20);
+        await using var table = await AppTable.AtFirstTurn(prepare: table => table.Host.Album = "Evening");
+        var seat = table.Host;
         Assert.Equal(
             ["right Ada", "wrong Ada", "wrong Ben", "standings", "wrong Ada", "right Ben", "wrong Ben", "standings"],
             Play(table, seat, true, false, false, false, true, false));
@@ -45,14 +39,8 @@ public sealed class EveningTests
     [Fact]
     public async Task A_family_without_the_printed_board_plays_on_the_screen()
     {
-        await using var table = await AppTable.Start();
-        var seat = table.Seats[0];
-        seat.Album = "Board";
-        seat.Register();
-        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
-        table.Advance(3);
-        seat.Tap("Button Play");
-        seat.WaitFor<SelectQuestionView>(20);
+        await using var table = await AppTable.AtFirstTurn(prepare: table => table.Host.Album = "Board");
+        var seat = table.Host;
         var log = new List<string>();
         for (var turn = 0; turn < 6; turn++)
         {
@@ -70,7 +58,7 @@ public sealed class EveningTests
             table.Advance(0.5);
             seat.Device.Tap(Offered(seat).First(space => space.CategoryId > 0 && !space.IsRing()));
             seat.WaitFor<QuestionIntroView>();
-            AnswerQuestion(table, seat, isRight: false);
+            seat.AnswerQuestion(isRight: false);
             table.Until(() => seat.Get<SelectQuestionView>().InputActive || seat.Get<SelectRemoteQuestionView>().InputActive || seat.Get<LeaderboardView>().InputActive, 12, "The next turn");
             if (!seat.Get<LeaderboardView>().InputActive)
                 continue;
@@ -108,19 +96,7 @@ public sealed class EveningTests
         table.Advance(9);
         seat.Tap(seat.Game.Categories[category].Category);
         seat.WaitFor<QuestionIntroView>();
-        return AnswerQuestion(table, seat, isRight);
-    }
-
-    private static string AnswerQuestion(AppTable table, AppSeat seat, bool isRight)
-    {
-        seat.WaitFor<QuestionView>(20);
-        table.Advance(5);
-        var (player, question) = (seat.Game.CurrentPlayer.Name, seat.Game.CurrentQuestion!);
-        seat.Tap(isRight ? question.CorrectAnswer : question.CorrectAnswer == "A" ? "B" : "A");
-        table.Until(() => seat.Sees("Next"), atMost: 12, "The way on");
-        table.Advance(3);
-        seat.Tap("Next");
-        return player;
+        return seat.AnswerQuestion(isRight);
     }
 
     private static string Choices(GameData game) =>
@@ -129,15 +105,8 @@ public sealed class EveningTests
     [Fact]
     public async Task Three_devices_play_a_game_to_its_end_and_set_up_the_next_one()
     {
-        await using var table = await AppTable.Start(devices: 3);
-        var (host, guests) = (table.Seats[0], table.Seats.Skip(1));
-        foreach (var seat in table.Seats)
-            seat.Register();
-        host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"), ("Cleo", "Teen", "Lunor"));
-        foreach (var (guest, side) in guests.Zip(host.Game.Players.Skip(1)))
-            guest.Join(host, side.Name);
-        host.Tap("Button Play");
-        table.Until(() => table.Seats.All(seat => seat.Get<SelectQuestionView>().InputActive), 20, "The first turn");
+        await using var table = await AppTable.AtFirstTurn(devices: 3);
+        var host = table.Host;
 
         var lastTime = Choices(host.Game);
 
@@ -150,7 +119,7 @@ public sealed class EveningTests
         table.Until(() => table.Seats.All(seat => seat.Get<FinalRoundQuestionView>().InputActive), 40, "The final round");
 
         // The winner's own device answers, each question as soon as it can.
-        var winners = table.Seats.Single(seat => seat.Get<PhotonController>() is { IsMyTurn: true } room || seat == host && guests.All(guest => !guest.Get<PhotonController>().IsMyTurn));
+        var winners = table.Seats.Single(seat => seat.Get<PhotonController>() is { IsMyTurn: true } room || seat == host && table.Guests.All(guest => !guest.Get<PhotonController>().IsMyTurn));
         while (!host.Get<FinalRoundModel>().FinalRoundData!.IsWinner)
         {
             var question = host.Get<FinalRoundModel>().FinalRoundData!.SelectQuestionData!;
@@ -177,11 +146,11 @@ public sealed class EveningTests
         host.Tap("Bonus.JackpotSpin");
         table.Until(() => table.Seats.All(seat => seat.Sees("Game.PlayAgain")), 60, "The way on from the golden question");
 
-        foreach (var guest in guests)
+        foreach (var guest in table.Guests)
             guest.Tap("Game.PlayAgain");
         host.Tap("Game.PlayAgain");
         host.WaitForSetup();
-        Assert.All(guests, guest => Assert.True(guest.Get<HomeRegisteredView>().IsVisible));
+        Assert.All(table.Guests, guest => Assert.True(guest.Get<HomeRegisteredView>().IsVisible));
 
         // The same people, geniuses and categories, without choosing them again.
         host.Tap("Setup.SameGame");

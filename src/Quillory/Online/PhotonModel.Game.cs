@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Play;
 
 namespace Quillory.Online;
 

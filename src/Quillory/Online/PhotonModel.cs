@@ -2,7 +2,6 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Play;
 using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 

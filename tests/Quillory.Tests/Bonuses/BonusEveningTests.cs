@@ -12,32 +12,26 @@ public sealed class BonusEveningTests
     [Fact]
     public async Task Wheel_and_bomb_come_before_the_question()
     {
-        await using var table = await AppTable.Start();
-        var seat = table.Seats[0];
-        (seat.Album, seat.HasBonuses) = ("Bonuses", true);
-        seat.Register();
-        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
-        table.Advance(3);
-        seat.Tap("Button Play");
-        seat.WaitFor<SelectQuestionView>(20);
+        await using var table = await AppTable.AtFirstTurn(prepare: table => (table.Host.Album, table.Host.HasBonuses) = ("Bonuses", true));
+        var seat = table.Host;
 
         var assists = Choose<SpinWheelModel, BonusSpinWheelView>(table, seat, 0, boosts => boosts.SpinTheWheelBoost = true, wheel => wheel.OverrideWinAssists = true);
         seat.Do(seat.Get<SpinWheelController>().PullLever);
         seat.WaitFor<QuestionView>(25);
         Assert.Equal(assists + 1, Assists(seat));
         Assert.False(seat.Get<BonusSpinWheelView>().IsVisible);
-        Answer(table, seat);
+        seat.AnswerQuestion(isRight: false);
 
         Choose<QuizBombModel, BonusQuizBombView>(table, seat, 1, boosts => boosts.QuizBombBoost = true, bomb => bomb.OverrideLossAssists = true);
         seat.Do(seat.Get<QuizBombController>().BombTapped);
         seat.WaitFor<QuestionView>(20);
         Assert.Equal(0, Assists(seat));
-        Answer(table, seat);
+        seat.AnswerQuestion(isRight: false);
 
         Choose<QuizBombModel, BonusQuizBombView>(table, seat, 2, boosts => boosts.QuizBombBoost = true, _ => { });
         seat.Tap("Bonus.QuizBombSkip");
         seat.WaitFor<QuestionView>(20);
-        Answer(table, seat);
+        seat.AnswerQuestion(isRight: false);
 
         Choose<SpinWheelModel, BonusSpinWheelView>(table, seat, 3, boosts => boosts.SpinTheWheelBoost = true, wheel => wheel.OverrideWinGoToRing = true);
         seat.Do(seat.Get<SpinWheelController>().PullLever);
@@ -47,14 +41,8 @@ public sealed class BonusEveningTests
     [Fact]
     public async Task The_trapdoor_ends_a_turn_or_leads_to_a_ring()
     {
-        await using var table = await AppTable.Start();
-        var seat = table.Seats[0];
-        (seat.Album, seat.HasBonuses) = ("Pitfall", true);
-        seat.Register();
-        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
-        table.Advance(3);
-        seat.Tap("Button Play");
-        seat.WaitFor<SelectQuestionView>(20);
+        await using var table = await AppTable.AtFirstTurn(prepare: table => (table.Host.Album, table.Host.HasBonuses) = ("Pitfall", true));
+        var seat = table.Host;
 
         var side = seat.Game.CurrentPlayer.UserId;
         Choose<PitfallModel, BonusPitfallView>(table, seat, 0, boosts => boosts.PitfallBoost = true, _ => { });
@@ -72,7 +60,7 @@ public sealed class BonusEveningTests
         Assert.Equal(total, seat.Get<PointsGrabModel>().GameData!.TotalCollectedPoints);
         Assert.InRange(seat.Get<PointsGrabModel>().GameData!.GameTime, left - 3, left);
         seat.WaitFor<QuestionView>(40);
-        Answer(table, seat);
+        seat.AnswerQuestion(isRight: false);
 
         Choose<PitfallModel, BonusPitfallView>(table, seat, 2, boosts => boosts.PitfallBoost = true, _ => { });
         seat.LoseRoom();
@@ -102,14 +90,5 @@ public sealed class BonusEveningTests
         table.Advance(3);
         seat.Device.SavePicture($"Bonuses-{typeof(TView).Name}");
         return assists;
-    }
-
-    private static void Answer(AppTable table, AppSeat seat)
-    {
-        table.Advance(5);
-        seat.Tap(seat.Game.CurrentQuestion!.CorrectAnswer == "A" ? "B" : "A");
-        table.Until(() => seat.Sees("Next"), atMost: 12, "The way on");
-        table.Advance(3);
-        seat.Tap("Next");
     }
 }

@@ -14,13 +14,8 @@ public sealed class TroubleTests
     public async Task A_game_holds_together_whatever_its_connections_do()
     {
         await using var table = await AppTable.Start(devices: 3);
-        var (host, guests) = (table.Seats[0], table.Seats.Skip(1).ToList());
-        bool All<T>() where T : UIView => table.Seats.All(seat => seat.Get<T>().InputActive);
-        foreach (var seat in table.Seats)
-            seat.Register();
-        host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"), ("Cleo", "Teen", "Lunor"));
-        foreach (var (guest, side) in guests.Zip(host.Game.Players.Skip(1)))
-            guest.Join(host, side.Name);
+        var (host, guests) = (table.Host, table.Guests);
+        table.GatherInLobby();
 
         // The host sends the code to a friend.
         host.Scene.SetForeground(false);
@@ -28,7 +23,7 @@ public sealed class TroubleTests
         host.Scene.SetForeground(true);
         Assert.All(guests, guest => Assert.True(guest.Get<PhotonController>().IsHostActive));
         host.Tap("Button Play");
-        table.Until(All<SelectQuestionView>, 20, "The first turn");
+        table.WaitForAll<SelectQuestionView>(20);
 
         // The services are restarted, and the host is the last to notice that they are back.
         host.Link.Fault = DisconnectCause.Other;
@@ -49,7 +44,7 @@ public sealed class TroubleTests
         host.LoseRoom();
         host.Do(() => new UISegue(host.Get<HomeRegisteredView>()).Perform(host.Get<ReconnectView>()));
         table.Until(() => !host.Get<HomeRegisteredView>().IsVisited, 2, "The return");
-        table.Until(All<SelectQuestionView>, 25, "The return of all");
+        table.WaitForAll<SelectQuestionView>(25);
         Assert.All(table.Seats, seat => Assert.True(seat.Get<PhotonController>().IsHostActive));
 
         // The host is gone. One waits, and may stop waiting; the other one is still there when the host is back.
@@ -66,7 +61,7 @@ public sealed class TroubleTests
         host.Link.Fault = null;
         table.Until(() => !guests[1].Get<LoadingView>().IsVisible && host.Get<SelectQuestionView>().InputActive, 30, "The host");
         guests[0].Tap("Home.ContinueGame");
-        table.Until(All<SelectQuestionView>, 20, "The return of all");
+        table.WaitForAll<SelectQuestionView>(20);
 
         // A guest has gone astray, and the host plays on.
         table.Advance(5);
@@ -74,6 +69,6 @@ public sealed class TroubleTests
         table.Advance(1);
         host.Tap(host.Game.Categories[0].Category);
         table.Until(() => guests[0].Get<LeaderboardView>().IsVisible is false, 10, "The way back");
-        table.Until(All<QuestionView>, 20, "The question");
+        table.WaitForAll<QuestionView>(20);
     }
 }

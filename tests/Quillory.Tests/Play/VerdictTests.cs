@@ -16,8 +16,8 @@ public sealed class VerdictTests
     [Fact]
     public async Task An_answer_counts_once()
     {
-        await using var table = await AppTable.Start();
-        var seat = Begin(table);
+        await using var table = await ForPoints();
+        var seat = table.Host;
         var time = seat.Game.TurnTimer;
         Interrupt(table, seat, Cut.LostRoom);
         seat.WaitFor<SelectQuestionView>(20);
@@ -35,7 +35,7 @@ public sealed class VerdictTests
             var question = seat.Game.CurrentQuestion!;
             seat.Device.Tap(seat.Get<QuestionView>().FindBelow<UIAnswerButton>().First(button => button.ButtonName == question.CorrectAnswer == isRight));
             if (moment is null)
-                GoOn(table, seat);
+                seat.GoOn();
             log.Add(Interrupted(table, seat, moment ?? 0, cut));
         }
         Assert.Equal(
@@ -47,8 +47,8 @@ public sealed class VerdictTests
     [Fact]
     public async Task A_ring_question_counts_once()
     {
-        await using var table = await AppTable.Start();
-        var seat = Begin(table);
+        await using var table = await ForPoints();
+        var seat = table.Host;
         var log = new List<string>();
         foreach (var (isRight, isLate, moment, cut) in new (bool, bool, double, Cut)[]
             { (false, false, 1, Cut.Killed), (true, true, 4, Cut.Killed), (true, false, 4, Cut.LostRoom), (false, false, 5, Cut.LostRoom), (true, true, 0, Cut.LostRoom) })
@@ -78,8 +78,8 @@ public sealed class VerdictTests
     [Fact]
     public async Task An_attempt_at_the_final_round_counts_once()
     {
-        await using var table = await AppTable.Start();
-        var seat = Begin(table);
+        await using var table = await ForPoints();
+        var seat = table.Host;
         var ada = seat.Game.CurrentPlayer.UserId;
         foreach (var colour in new[] { Constants.RING_RED, Constants.RING_PURPLE, Constants.RING_BLUE, Constants.RING_GREEN, Constants.RING_YELLOW }.Take(seat.Game.TargetedRings - 1))
             seat.Do(() => seat.Get<GameModel>().AddRingCollected(ada, colour));
@@ -89,7 +89,7 @@ public sealed class VerdictTests
         seat.Tap("LockIn");
         table.Advance(4);
         Interrupt(table, seat, Cut.LostRoom);
-        GoOn(table, seat, atMost: 40);
+        seat.GoOn(atMost: 40);
         seat.WaitFor<FinalRoundQuestionView>(40);
         table.Advance(12);
 
@@ -115,15 +115,8 @@ public sealed class VerdictTests
     [Fact]
     public async Task Host_and_guest_go_on_together_whoever_was_away()
     {
-        await using var table = await AppTable.Start(devices: 2);
+        await using var table = await AppTable.AtFirstTurn(devices: 2);
         var (host, guest) = (table.Seats[0], table.Seats[1]);
-        foreach (var seat in table.Seats)
-            seat.Register();
-        host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
-        guest.Join(host, "Ben");
-        host.Tap("Button Play");
-        bool Both<T>() where T : UIView => table.Seats.All(seat => seat.Get<T>().InputActive);
-        table.Until(Both<SelectQuestionView>, 20, "The first turn");
         foreach (var seat in table.Seats)
             seat.Do(() => seat.Game.Players.ForEach(side => side.BoardType = Board.Type.Physical));
 
@@ -131,7 +124,7 @@ public sealed class VerdictTests
         {
             table.Advance(9);
             host.Tap(host.Game.Categories[category].Category);
-            table.Until(Both<QuestionView>, 20, "The question");
+            table.WaitForAll<QuestionView>(20);
             table.Advance(5);
             host.Tap(host.Game.CurrentQuestion!.CorrectAnswer == "A" ? "B" : "A");
         }
@@ -141,7 +134,7 @@ public sealed class VerdictTests
             table.Until(() => table.Seats.All(seat => seat.Sees("Next")), 25, "The verdict");
             table.Advance(3);
             host.Tap("Next");
-            table.Until(Both<T>, 10, typeof(T).Name);
+            table.WaitForAll<T>();
             Assert.Equal(Standing(host), Standing(guest));
         }
 
@@ -175,17 +168,7 @@ public sealed class VerdictTests
         GoOnTo<LeaderboardView>();
     }
 
-    private static AppSeat Begin(AppTable table)
-    {
-        var seat = table.Seats[0];
-        seat.Register();
-        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
-        seat.Game.GameType = Game.Type.Points;
-        table.Advance(3);
-        seat.Tap("Button Play");
-        seat.WaitFor<SelectQuestionView>(20);
-        return seat;
-    }
+    private static Task<AppTable> ForPoints() => AppTable.AtFirstTurn(prepare: table => table.Host.IsForPoints = true);
 
     private static void AskForRing(AppTable table, AppSeat seat, int category)
     {
@@ -215,7 +198,7 @@ public sealed class VerdictTests
         bool IsAtTurn() => seat.Get<SelectQuestionView>().InputActive || seat.Get<SelectRingQuestionView>().InputActive || seat.Get<LeaderboardView>().InputActive;
         table.Until(() => IsAtTurn() || seat.Sees("Next"), 40, "The way on");
         if (!IsAtTurn())
-            GoOn(table, seat);
+            seat.GoOn();
         table.Until(IsAtTurn, 12, "The next turn");
         var game = seat.Game;
         var standing = $"{string.Join(' ', game.Players.OrderBy(side => side.Name).Select(side => side.CollectedPoints))}, {game.CurrentPlayer.Name} in round {game.RoundsPlayed}";
@@ -239,12 +222,5 @@ public sealed class VerdictTests
         }
         seat.Device.Restart(isKilled: cut is Cut.Killed);
         seat.Open();
-    }
-
-    private static void GoOn(AppTable table, AppSeat seat, double atMost = 12)
-    {
-        table.Until(() => seat.Sees("Next"), atMost, "The way on");
-        table.Advance(3);
-        seat.Tap("Next");
     }
 }

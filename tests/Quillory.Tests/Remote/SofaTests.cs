@@ -11,18 +11,8 @@ public sealed class SofaTests
     [Fact]
     public async Task A_child_joins_by_the_code_answers_on_the_pad_and_comes_back_after_a_crash()
     {
-        await using var table = await AppTable.Start(devices: 2);
+        await using var table = await AppTable.AtFirstTurn(devices: 2, table => (table.Seats[0].Album, table.Seats[1].Album) = ("Sofa-Host", "Sofa-Ben"));
         var (host, ben) = (table.Seats[0], table.Seats[1]);
-        (host.Album, ben.Album) = ("Sofa-Host", "Sofa-Ben");
-        host.Register();
-        ben.Register();
-        host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
-        table.Advance(2);
-
-        ben.Join(host, "Ben");
-        host.Tap("Button Play");
-        host.WaitFor<SelectQuestionView>(25);
-        ben.WaitFor<SelectQuestionView>();
 
         var isOnPad = false;
         for (var turn = 0; turn < 4; turn++)
@@ -77,11 +67,7 @@ public sealed class SofaTests
     {
         await using var table = await AppTable.Start(devices: 2);
         var (host, ben) = (table.Seats[0], table.Seats[1]);
-        host.Register();
-        ben.Register();
-        host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
-        table.Advance(2);
-        ben.Join(host, "Ben");
+        table.GatherInLobby();
         ben.Tap("Back");
         table.Advance(8);
         Assert.True(ben.Get<HomeRegisteredView>().InputActive);

@@ -11,8 +11,8 @@ public sealed class RingEveningTests
     [Fact]
     public async Task Sides_win_rings_with_every_kind_and_try_again_after_a_loss()
     {
-        await using var table = await AppTable.Start();
-        var seat = Begin(table);
+        await using var table = await AppTable.AtFirstTurn();
+        var seat = table.Host;
         string Play(RingType type, int category, bool isRight) => PlayRing(table, seat, type, category, isRight);
         Assert.Equal(
             ["Ada won Green", "Ada lost", "Ben won Blue", "Ben lost", "Ada again lost", "Ben again lost"],
@@ -26,8 +26,8 @@ public sealed class RingEveningTests
     [Fact]
     public async Task A_skip_leads_to_another_choice_and_when_time_runs_out_what_stands_there_counts()
     {
-        await using var table = await AppTable.Start();
-        var seat = Begin(table);
+        await using var table = await AppTable.AtFirstTurn();
+        var seat = table.Host;
         Ask(table, seat, RingType.SingleChoiceText, 0);
         var ada = seat.Game.CurrentPlayer;
         seat.Tap(Constants.ASSIST_SKIP);
@@ -46,16 +46,6 @@ public sealed class RingEveningTests
         Assert.Equal([Constants.RING_ORANGE], seat.Game.Players.Find(side => side.UserId == ada.UserId)!.CollectedRings.Select(ring => ring.Color));
         // The ring is won, but there is no time for another question.
         Assert.NotEqual(ada.UserId, seat.Game.CurrentPlayer.UserId);
-    }
-
-    private static AppSeat Begin(AppTable table)
-    {
-        var seat = table.Seats[0];
-        seat.Register();
-        seat.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
-        table.Advance(3);
-        seat.Tap("Button Play");
-        return seat;
     }
 
     /// <summary>From the beginning of a turn to its next. Tells who played, whether for a second time, and how it went.</summary>

@@ -2,7 +2,6 @@ using Quillory.Data;
 using Quillory.Online;
 using Quillory.Questions;
 using Quillory.Rings;
-using Quillory.Shell;
 using Quillory.VirtualBoard;
 
 namespace Quillory.Tests.Rings;
@@ -20,18 +19,17 @@ public sealed class RingGuestTests
         host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
         guest.Join(host, host.Game.Players[0].Name);
         host.Tap("Button Play");
-        bool Both<T>() where T : UIView => table.Seats.All(seat => seat.Get<T>().InputActive);
-        table.Until(Both<SelectQuestionView>, 20, "The first turn");
+        table.WaitForAll<SelectQuestionView>(20);
         table.Advance(10);
         guest.Tap("RingQuestion");
         table.Advance(1);
         if (guest.Get<SelectBoardTypeView>().InputActive)
             guest.Do(() => guest.Get<PhotonController>().SelectBoardType(Board.Type.Physical));
-        table.Until(Both<SelectRingQuestionView>, 10, "The choice of the ring");
+        table.WaitForAll<SelectRingQuestionView>();
         table.Advance(3);
         host.Get<RingsModel>().Force(RingType.SingleChoiceText);
         guest.Tap(guest.Game.Categories[2].Category);
-        table.Until(Both<RingSingleChoiceTextView>, 20, "The ring question");
+        table.WaitForAll<RingSingleChoiceTextView>(20);
         table.Advance(5);
         var question = guest.Get<RingSingleChoiceTextModel>().RingData!.RingData!;
         guest.Device.Tap(guest.Get<RingSingleChoiceTextView>().FindBelow<UIRingAnswerButton>().Single(option => option.answer == question.Options[question.Answer[0]]));
@@ -40,7 +38,7 @@ public sealed class RingGuestTests
         table.Until(() => guest.Sees("Next") && host.Sees("Next"), 25, "The result");
         table.Advance(1);
         guest.Tap("Next");
-        table.Until(Both<SelectQuestionView>, 12, "The next question");
+        table.WaitForAll<SelectQuestionView>();
         Assert.All(table.Seats, seat => Assert.Equal([Constants.RING_BLUE], seat.Game.CurrentPlayer.CollectedRings.Select(ring => ring.Color)));
     }
 }

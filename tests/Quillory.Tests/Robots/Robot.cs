@@ -46,7 +46,7 @@ internal sealed class Robot
         places = table.Seats.ToDictionary(seat => seat, _ => new Place());
     }
 
-    private AppSeat Host => table.Seats[0];
+    private AppSeat Host => table.Host;
 
     /// <param name="log">Gets what happened and what was wrong.</param>
     public static async Task Play(int seed, int interruptions, GameLog log)
@@ -60,12 +60,8 @@ internal sealed class Robot
 
     private void SetUp()
     {
-        foreach (var seat in table.Seats)
-            seat.Register();
         (Host.IsForPoints, Host.HasBonuses, Host.IsForTeams) = (chance.Next(2) == 0, chance.Next(2) == 0, chance.Next(4) == 0);
-        Host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"), ("Cleo", "Teen", "Lunor"));
-        foreach (var (guest, side) in table.Seats.Skip(1).Zip(Host.Game.Players.Skip(1)))
-            guest.Join(Host, side.Name);
+        table.GatherInLobby(sides: 3);
         Host.Tap("Button Play");
         log.Note($"{table.Seats.Count} devices, {(Host.IsForPoints ? "points" : "standard")}{(Host.IsForTeams ? ", teams" : "")}{(Host.HasBonuses ? ", bonuses" : "")}, {Host.Game.TargetedRings} rings");
     }

@@ -1,6 +1,6 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using Quillory.Online.Rooms;
+using Quillory.Online;
 
 namespace Quillory.Shell;
 
