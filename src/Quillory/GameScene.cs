@@ -50,15 +50,15 @@ public static class GameScene
 
         var push = scene.Add(new PushNotificationModel());
         scene.Add(new PushNotificationController(push));
-        var messages = scene.Add(new MessagesModel(new Inbox(scene.Get<FileWriter>(), scene.Log), scene.Get<Localisation>(), device, FirebaseController.Instance, analytics.InboxMessagingMetrics));
+        var messages = scene.Add(new MessagesModel(new Inbox(scene.Get<FileWriter>(), scene.Log), scene.Get<Localisation>(), device, scene.Get<FirebaseController>(), analytics.InboxMessagingMetrics));
         scene.Add(new MessagesController(messages, push, settings, registration));
         scene.Add<IUserReporting>(new LocalUserReporting(scene.Get<DataFolder>(), scene.Get<Worker>(), device));
         var packs = scene.Add(new MultiPacksModel());
         scene.Add(new MultiPacksController(packs, catalogue, categories));
 
-        FirebaseController.Instance.Connect(registration, push, categories);
-        AnalyticsController.Instance.Connect(registration);
-        AnalyticsController.Instance.Connect(settings);
+        scene.Get<FirebaseController>().Connect(registration, push, categories);
+        scene.Get<AnalyticsController>().Connect(registration);
+        scene.Get<AnalyticsController>().Connect(settings);
         var setup = SetupModels.AddTo(scene);
         scene.Add(new PlayersImageCache());
         var players = scene.Add(new PlayersModel(api, store));
@@ -76,13 +76,13 @@ public static class GameScene
         scene.Add(new PostRoundMessagesController(postRound));
         var finalRound = scene.Add(new FinalRoundModel(scene.Get<PhotonModel>(), game, scene.Get<ReconnectModel>()));
         scene.Add<IReturningFinalRound>(scene.Add(new FinalRoundController(finalRound, scene.Get<PhotonModel>())));
-        AnalyticsController.Instance.Connect(finalRound);
+        scene.Get<AnalyticsController>().Connect(finalRound);
         var golden = BonusModels.AddGoldenQuestionTo(scene);
         golden.OnGoldenQuestionEnded += () => scene.Get<MessagesController>().OnGoldenQuestionEnded(golden.GoldenQuestionData!);
         var sharing = scene.Add(new SharingModel());
         scene.Add(new SharingController(sharing));
-        AnalyticsController.Instance.Connect(sharing);
-        AnalyticsController.Instance.Connect(game, setup, scene.Get<PhotonModel>(), categories);
+        scene.Get<AnalyticsController>().Connect(sharing);
+        scene.Get<AnalyticsController>().Connect(game, setup, scene.Get<PhotonModel>(), categories);
 
         scene.Add(new DetectMultipleTapsAttempt(scene.Add(new ModelsInitializer(scene.All<IModel>()))));
     }

@@ -259,7 +259,7 @@ public sealed class GameController : SceneObject
     {
         if (reconnect?.HostPlayerId is { Length: > 0 } host)
             return host;
-        var files = Persistence.Instance;
+        var files = Scene.Get<Persistence>();
         if (!files.Exists(ReconnectFile) || files.LoadFile(ReconnectFile) is not { } text)
             return "";
         try

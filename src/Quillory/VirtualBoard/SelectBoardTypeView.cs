@@ -20,7 +20,7 @@ public sealed partial class SelectBoardTypeView : UIView
     public Board.Type Type { get; private set; } = Board.Type.Virtual;
 
     private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
-    private static AudioController Audio => AudioController.Instance;
+    private AudioController Audio => Scene.Get<AudioController>();
 
     protected override void Built()
     {
@@ -74,7 +74,7 @@ public sealed partial class SelectBoardTypeView : UIView
         reset = After(Patience, Reset);
         // The host's answer may arrive within the call, and closes this screen's cover.
         Close();
-        PhotonController.Instance.SelectBoardType(Type);
+        Scene.Get<PhotonController>().SelectBoardType(Type);
     }
 
     public void Hide()

@@ -36,7 +36,7 @@ public sealed class AnalyticsModel : SceneObject, IModel
 
     public void ResetPlayersProperties() => SetPlayersProperties([]);
 
-    public void SetFirebaseProperty(string key, string value) => FirebaseController.Instance.SetUserProperty(key, value);
+    public void SetFirebaseProperty(string key, string value) => Scene.Get<FirebaseController>().SetUserProperty(key, value);
 
     private static string Text(bool flag) => flag ? "true" : "false";
 }

@@ -41,7 +41,7 @@ public sealed class DetectMultipleTapsAttempt : SceneObject
         Scene.Pointers.OnAnyDown -= OnDown;
     }
 
-    public void OnModelsInitializationComplete() => productMetrics = AnalyticsController.Instance.AnalyticModel.ProductMetrics;
+    public void OnModelsInitializationComplete() => productMetrics = Scene.Get<AnalyticsController>().AnalyticModel.ProductMetrics;
 
     private void OnDown(Vector2 pixels)
     {

@@ -19,7 +19,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     public PlayGameView()
     {
         SegueToSelectQuestionView = new UISegue(this);
-        seats = new LobbySeats(PhotonController.Instance, Scene.Log);
+        seats = new LobbySeats(Scene.Get<PhotonController>(), Scene.Log);
     }
 
     public UISegue SegueToSelectQuestionView { get; }
@@ -210,7 +210,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     public void ButtonTooltipTapped()
     {
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        PopupOverlayView.Instance.ShowTooltip("SHARING JOIN GAME CODE", "Join_Game_Tip");
+        Scene.Get<PopupOverlayView>().ShowTooltip("SHARING JOIN GAME CODE", "Join_Game_Tip");
     }
 
     private void ShowAlert(AlertData alert, bool localise, Action<string>? onButton) => Scene.Get<IAlerts>().ShowAlert(alert, localise, onButton);

@@ -87,7 +87,7 @@ public sealed class TimesUpView : UIView
     }
 
     /// <summary>Asks the host to close it everywhere. Right after another overlay the host doesn't: then the next tap asks again.</summary>
-    public void CloseView() => PhotonController.Instance.CloseTimesUpView();
+    public void CloseView() => Scene.Get<PhotonController>().CloseTimesUpView();
 
     // After the last side the first one begins a new round.
     private Picture? HeadOfNextSide(GameData? game)

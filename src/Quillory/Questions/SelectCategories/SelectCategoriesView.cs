@@ -43,7 +43,7 @@ public sealed partial class SelectCategoriesView : SettingsView
     private CategoriesModel Model => Scene.Get<CategoriesModel>();
     private CategoriesController Controller => Scene.Get<CategoriesController>();
     private GameSetupModel Setup => Scene.Get<GameSetupModel>();
-    private static AudioController Audio => AudioController.Instance;
+    private AudioController Audio => Scene.Get<AudioController>();
     private string Text(string term) => Scene.Get<Localisation>().Text(term);
 
     public override void ViewWillAppear(UIView? sourceView)
@@ -195,7 +195,7 @@ public sealed partial class SelectCategoriesView : SettingsView
     public void CoreCategoriesTooltipTapped()
     {
         Audio.PlaySound(Constants.SFX_BUTTONTAP);
-        PopupOverlayView.Instance.ShowTooltip(TooltipConstants.CORE_CATEGORIES, TooltipConstants.CORE_CATEGORIES_TIP);
+        Scene.Get<PopupOverlayView>().ShowTooltip(TooltipConstants.CORE_CATEGORIES, TooltipConstants.CORE_CATEGORIES_TIP);
     }
 
     public void ButtonLetsGoTapped()
@@ -218,6 +218,6 @@ public sealed partial class SelectCategoriesView : SettingsView
         ButtonNext.Rest();
         ButtonNext.IsShown = false;
         SegueToPlayGameView.Perform();
-        Life.After(RoomDelay, () => PhotonController.Instance.CreateRoom(""), unscaled: true);
+        Life.After(RoomDelay, () => Scene.Get<PhotonController>().CreateRoom(""), unscaled: true);
     });
 }

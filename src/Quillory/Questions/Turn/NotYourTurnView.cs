@@ -40,7 +40,7 @@ public sealed partial class NotYourTurnView : UIView
         }
         // A second tap doesn't keep it longer: whoever taps on and on would see nothing else.
         After(ShownFor, Hide);
-        Scene.Get<AnalyticsModel>().GameSessionMetrics.LogInteractionOutOfTurnAttempted(gameModel, PhotonController.Instance.MyUserId);
+        Scene.Get<AnalyticsModel>().GameSessionMetrics.LogInteractionOutOfTurnAttempted(gameModel, Scene.Get<PhotonController>().MyUserId);
     }
 
     public void Hide() => HideItself();

@@ -26,7 +26,7 @@ public partial class JoinGameOverlayView : UIView
     /// <summary>Explains where the code comes from, for those who haven't found it. Without it the tip is all there is.</summary>
     public Action? ShowInstructions { get; set; }
 
-    private protected static AudioController Audio => AudioController.Instance;
+    private protected AudioController Audio => Scene.Get<AudioController>();
     private PhotonModel Rooms => Scene.Get<PhotonModel>();
     private PhotonController Room => Scene.Get<PhotonController>();
     private ProductMetrics Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
@@ -122,7 +122,7 @@ public partial class JoinGameOverlayView : UIView
     }
 
     public void ButtonCantFindJoinCodeTapped() =>
-        PopupOverlayView.Instance.ShowTooltip(TooltipConstants.CANT_FIND_JOIN_GAME, TooltipConstants.CANT_FIND_JOIN_GAME_TIP, _ =>
+        Scene.Get<PopupOverlayView>().ShowTooltip(TooltipConstants.CANT_FIND_JOIN_GAME, TooltipConstants.CANT_FIND_JOIN_GAME_TIP, _ =>
         {
             Audio.PlaySound(Constants.SFX_BUTTONTAP);
             if (ShowInstructions is not { } show)

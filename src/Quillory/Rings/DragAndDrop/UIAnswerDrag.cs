@@ -184,7 +184,7 @@ public sealed class UIAnswerDrag : RingPiece, IDragHandler, IPointerClickHandler
     {
         if (Scene.Get<PhotonController>().IsClickAllowed)
             return true;
-        NotYourTurnView.Instance.Show();
+        Scene.Get<NotYourTurnView>().Show();
         return false;
     }
 
