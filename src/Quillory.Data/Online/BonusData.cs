@@ -26,6 +26,17 @@ public sealed class BonusData
         IsCompleted = isCompleted;
     }
 
+    [JsonIgnore]
+    public BonusGameData? GameData => BonusType switch
+    {
+        "SpinWheel" => SpinWheelData,
+        "Jackpot" => BonusJackpotGameData,
+        "QuizBomb" => QuizBombData,
+        "Pitfall" => PitfallData,
+        "GrabBucks" => PointsGrabData,
+        _ => null,
+    };
+
     [JsonConstructor]
     private BonusData()
     {

@@ -71,19 +71,13 @@ public sealed class ActivityTestView : UIView
     private void StartBonus()
     {
         var (game, segue) = Intro.BonusGames.First(entry => entry.Game is IBonusModel model && model.BonusType == activity);
+        var model = (IBonusModel)game;
         var sample = new SampleGame(Scene).Data;
         sample.Categories.Add(new CategoryData { Id = 100, Category = "PITFALL" });
         sample.UnansweredQuestions!["PITFALL"] =
             [new QuestionData { QuestionMasterID = 1, CategoryID = 100, AgeID = "1,2,3", Question = "Which is heavier?", Answer1 = "A whale", Answer2 = "A mouse", CorrectAnswer = "A", HigherPriority = 1 }];
-        var config = GlobalConfigModel.GlobalConfig ?? new();
-        Begin(segue, heard => game.OnInitialized += heard, heard => game.OnInitialized -= heard, heard => game.OnCompleted += heard, heard => game.OnCompleted -= heard, () => ((IBonusModel)game).InitBonus(activity switch
-        {
-            "SpinWheel" => config.SpinWheelConfig,
-            "Jackpot" => config.JackpotConfig,
-            "QuizBomb" => config.QuizBombConfig,
-            "Pitfall" => config.PitfallConfig,
-            _ => config.PointsGrabConfig,
-        }, isHost: true, sample.CurrentPlayer.UserId));
+        Begin(segue, heard => game.OnInitialized += heard, heard => game.OnInitialized -= heard, heard => game.OnCompleted += heard, heard => game.OnCompleted -= heard,
+            () => model.InitBonus(model.ConfigOf(GlobalConfigModel.GlobalConfig ?? new(), sample), isHost: true, sample.CurrentPlayer.UserId));
     }
 
     private void StartRing()

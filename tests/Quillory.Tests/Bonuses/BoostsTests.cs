@@ -11,8 +11,7 @@ public sealed class BoostsTests : IDisposable
 {
     private readonly TestDevice device = new();
     private readonly GameData game;
-    private readonly GlobalConfig config;
-    private readonly Game wheel = new("SpinWheel"), bomb = new("QuizBomb");
+    private readonly Game wheel = new("spinToWin", "SpinWheel"), bomb = new("quizbomb", "QuizBomb");
     private readonly BoostsModel boosts;
     private int nothing, rewards;
 
@@ -20,9 +19,7 @@ public sealed class BoostsTests : IDisposable
     {
         using var running = device.Scene.Enter();
         game = new SampleGame(device.Scene).Data;
-        config = GlobalConfigModel.GlobalConfig!;
-        config.BonusesConfig = new BonusConfig { Probabilities = [new BonusProbability { Id = "spinToWin", Probability = 1 }] };
-        config.SpinWheelConfig = new SpinWheelConfig { Options = ["assists_1", "lose", "go_to_ring", "no_reward"] };
+        GlobalConfigModel.GlobalConfig!.BonusesConfig = new BonusConfig { Probabilities = [new BonusProbability { Id = "spinToWin", Probability = 1 }] };
         boosts = new BoostsModel([wheel, bomb]);
         boosts.OnNoBoostGiven += () => nothing++;
         boosts.OnPreQuestionBoost += () => rewards++;
@@ -44,15 +41,6 @@ public sealed class BoostsTests : IDisposable
         Assert.Equal((game.CurrentPlayer.UserId, 0), (wheel.Player, nothing));
         Check();
         Assert.Equal((1, 1), (wheel.Starts, nothing));
-    }
-
-    [Fact]
-    public void Before_a_ring_question_every_other_slice_loses()
-    {
-        game.CurrentCategory = new CategoryData { IsRing = true };
-        Check();
-        Assert.Equal(["lose", "assists_1", "lose", "no_reward"], ((SpinWheelConfig)wheel.Config!).Options);
-        Assert.Equal(4, config.SpinWheelConfig.Options.Count);
     }
 
     [Fact]
@@ -87,7 +75,7 @@ public sealed class BoostsTests : IDisposable
         Assert.Equal(1, nothing);
     }
 
-    private sealed class Game(string type) : IBonusModel
+    private sealed class Game(string id, string type) : IBonusModel
     {
         public event Action? OnInitialized { add { } remove { } }
         public event Action? OnBonusGameStarted { add { } remove { } }
@@ -96,14 +84,15 @@ public sealed class BoostsTests : IDisposable
         public event Action? OnCompleted { add { } remove { } }
         public event Action? OnSkipBonus { add { } remove { } }
 
+        public string Id => id;
         public string BonusType => type;
         public bool IsHost => true;
         public int Starts { get; private set; }
         public int Player { get; private set; }
-        public BonusConfigBase? Config { get; private set; }
         public BonusGameData? Record { get; private set; }
 
-        public void InitBonus(BonusConfigBase bonusConfig, bool isHost, int playerId) => (Config, Player, Starts) = (bonusConfig, playerId, Starts + 1);
+        public BonusConfigBase ConfigOf(GlobalConfig config, GameData game) => config.SpinWheelConfig;
+        public void InitBonus(BonusConfigBase bonusConfig, bool isHost, int playerId) => (Player, Starts) = (playerId, Starts + 1);
         public void SetGameData(BonusGameData gameData, bool isHost) => Record = gameData;
         public void StartBonusGame() { }
         public void UpdateBonusGame() { }

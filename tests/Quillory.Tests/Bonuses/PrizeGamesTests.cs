@@ -88,6 +88,10 @@ public sealed class PrizeGamesTests : IDisposable
             model.InitBonus(new SpinWheelConfig { Options = ["go_to_ring", "go_to_ring", "lose"] }, true, 1);
             Assert.Equal(2, model.GameData!.Result);
         }
+        var config = new GlobalConfig { SpinWheelConfig = { Options = ["assists_1", "lose", "go_to_ring", "no_reward"] } };
+        Assert.Equal(["lose", "assists_1", "lose", "no_reward"], ((SpinWheelConfig)model.ConfigOf(config, game)).Options);
+        Assert.Equal(4, config.SpinWheelConfig.Options.Count);
+
         var skipped = 0;
         model.OnSkipBonus += () => skipped++;
         model.InitBonus(new SpinWheelConfig { Options = ["go_to_ring"] }, true, 1);

@@ -12,7 +12,10 @@ public sealed class BoostsModel(IReadOnlyList<IBonusModel> games) : SceneObject,
 {
     private const float NoBoostDelay = 2;
 
-    private static readonly string[] ForcedOrder = ["spinToWin", "jackpot", "quizbomb", "pitfall", "pointsgrab", "prequestion"];
+    /// <summary>The reward for the right answer.</summary>
+    private const string PreQuestion = "prequestion";
+
+    private static readonly string[] ForcedOrder = ["spinToWin", "jackpot", "quizbomb", "pitfall", "pointsgrab", PreQuestion];
 
     private readonly HashSet<string> forced = [];
     private BonusSelector? bonusSelector;
@@ -29,7 +32,7 @@ public sealed class BoostsModel(IReadOnlyList<IBonusModel> games) : SceneObject,
     public bool QuizBombBoost { get => forced.Contains("quizbomb"); set => Force("quizbomb", value); }
     public bool PitfallBoost { get => forced.Contains("pitfall"); set => Force("pitfall", value); }
     public bool PointsGrabBoost { get => forced.Contains("pointsgrab"); set => Force("pointsgrab", value); }
-    public bool PreQuestionBoost { get => forced.Contains("prequestion"); set => Force("prequestion", value); }
+    public bool PreQuestionBoost { get => forced.Contains(PreQuestion); set => Force(PreQuestion, value); }
 
     private static GlobalConfig GlobalConfig => GlobalConfigModel.GlobalConfig ?? new();
 
@@ -75,16 +78,7 @@ public sealed class BoostsModel(IReadOnlyList<IBonusModel> games) : SceneObject,
     /// <summary>Takes up the bonus game in which this device left.</summary>
     public void SetBoostData(BonusData bonusData, bool isHost)
     {
-        BonusGameData? record = bonusData.BonusType switch
-        {
-            "SpinWheel" => bonusData.SpinWheelData,
-            "Jackpot" => bonusData.BonusJackpotGameData,
-            "QuizBomb" => bonusData.QuizBombData,
-            "Pitfall" => bonusData.PitfallData,
-            "GrabBucks" => bonusData.PointsGrabData,
-            _ => null,
-        };
-        if (record is not null && Find(bonusData.BonusType) is { } game)
+        if (bonusData.GameData is { } record && games.FirstOrDefault(game => game.BonusType == bonusData.BonusType) is { } game)
             game.SetGameData(record, isHost);
         else if (isHost)
         {
@@ -93,8 +87,6 @@ public sealed class BoostsModel(IReadOnlyList<IBonusModel> games) : SceneObject,
             OnNoBoostGiven?.Invoke();
         }
     }
-
-    private IBonusModel? Find(string? bonusType) => games.FirstOrDefault(game => game.BonusType == bonusType);
 
     private void Force(string id, bool isForced)
     {
@@ -114,54 +106,18 @@ public sealed class BoostsModel(IReadOnlyList<IBonusModel> games) : SceneObject,
 
     private void Give(string? id, GameData gameData)
     {
-        switch (id)
+        if (id == PreQuestion)
         {
-            case "spinToWin":
-                StartGame("SpinWheel", SpinWheelConfigOf(gameData), gameData);
-                break;
-            case "pitfall":
-                StartGame("Pitfall", GlobalConfig.PitfallConfig, gameData);
-                break;
-            case "pointsgrab":
-                StartGame("GrabBucks", GlobalConfig.PointsGrabConfig, gameData);
-                break;
-            case "quizbomb":
-                StartGame("QuizBomb", GlobalConfig.QuizBombConfig, gameData);
-                break;
-            case "jackpot":
-                StartGame("Jackpot", GlobalConfig.JackpotConfig, gameData);
-                break;
-            case "prequestion":
-                boostGiven = true;
-                OnPreQuestionBoost?.Invoke();
-                break;
-            default:
-                Scene.Log.Warning($"Unknown bonus id {id}");
-                break;
+            boostGiven = true;
+            OnPreQuestionBoost?.Invoke();
         }
-    }
-
-    private void StartGame(string bonusType, BonusConfigBase config, GameData gameData)
-    {
-        if (Find(bonusType) is not { } game)
+        else if (games.FirstOrDefault(game => game.Id == id) is { } game)
         {
-            Scene.Log.Warning($"There is no bonus game {bonusType}");
-            return;
+            boostGiven = true;
+            game.InitBonus(game.ConfigOf(GlobalConfig, gameData), true, gameData.CurrentPlayer.UserId);
         }
-        boostGiven = true;
-        game.InitBonus(config, true, gameData.CurrentPlayer.UserId);
-    }
-
-    /// <summary>Before a ring question the wheel never leads to a ring, and every other slice loses.</summary>
-    private static SpinWheelConfig SpinWheelConfigOf(GameData gameData)
-    {
-        var options = GlobalConfig.SpinWheelConfig.Options;
-        return new SpinWheelConfig
-        {
-            Options = gameData.CurrentCategory?.IsRing != true
-                ? [.. options]
-                : [.. options.Where(option => !option.Contains(Rewards.REWARD_LOSE) && !option.Contains(Rewards.REWARD_GO_TO_RING)).SelectMany(option => new[] { Rewards.REWARD_LOSE, option })],
-        };
+        else
+            Scene.Log.Warning($"Unknown bonus id {id}");
     }
 
     private void CheckBoostGivenOrNot()

@@ -19,10 +19,11 @@ public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, 
     private Lifetime? waits;
     private bool isOver;
 
+    /// <param name="id">See <see cref="Id"/>.</param>
     /// <param name="bonusType">Also names the game's calls between the devices.</param>
-    protected BonusGameModel(string bonusType, PhotonModel room, GameModel game, ReconnectModel reconnect) : base(room, $"Bonus{bonusType}")
+    protected BonusGameModel(string id, string bonusType, PhotonModel room, GameModel game, ReconnectModel reconnect) : base(room, $"Bonus{bonusType}")
     {
-        (BonusType, GameModel, this.reconnect) = (bonusType, game, reconnect);
+        (Id, BonusType, GameModel, this.reconnect) = (id, bonusType, game, reconnect);
         initComplete = Announce("BonusInitComplete", BonusInitComplete);
         started = Announce("BonusGameStarted", BonusGameStarted);
         updated = Announce("BonusGameUpdated", () => OnBonusGameUpdated?.Invoke());
@@ -37,11 +38,14 @@ public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, 
     public event Action? OnCompleted;
     public event Action? OnSkipBonus;
 
+    public string Id { get; }
     public string BonusType { get; }
     public TRecord? GameData => Record;
     public TConfig? Config { get; private set; }
 
     protected GameModel GameModel { get; }
+
+    public abstract BonusConfigBase ConfigOf(GlobalConfig config, GameData game);
 
     public void InitBonus(BonusConfigBase bonusConfig, bool isHost, int playerId)
     {

@@ -12,11 +12,17 @@ public interface IBonusModel : IBonusGame, IModel
     event Action? OnBonusGameStarted;
     event Action? OnBonusGameUpdated;
 
+    /// <summary>The game's name where its chances are set: "spinToWin".</summary>
+    string Id { get; }
+
     /// <summary>The game's name in the record with which devices return.</summary>
     string BonusType { get; }
 
     /// <summary>This device runs the game.</summary>
     bool IsHost { get; }
+
+    /// <summary>What the game is played with in this turn.</summary>
+    BonusConfigBase ConfigOf(GlobalConfig config, GameData game);
 
     /// <summary>Host: makes the game's state and opens it on every device.</summary>
     /// <param name="playerId">The side whose turn it is.</param>

@@ -17,7 +17,7 @@ public sealed class BonusJackpotModel : BonusGameModel<BonusJackpotGameData, Bon
     private readonly RemoteCall spinned;
     private Sequence? spinSequence;
 
-    public BonusJackpotModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("Jackpot", room, game, reconnect) =>
+    public BonusJackpotModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("jackpot", "Jackpot", room, game, reconnect) =>
         spinned = View.Call("Spinned", Way.TurnToHost, Spinned);
 
     /// <summary>The screen's, for each step of the reels.</summary>
@@ -91,6 +91,8 @@ public sealed class BonusJackpotModel : BonusGameModel<BonusJackpotGameData, Bon
             GameModel.AddPoints(result.Reward);
         LogEvent(GameSessionMetrics.BonusEvent.Finished, "is_jackpot", (result?.IsJackpot == true).ToString(), "prize", (result?.Reward ?? 0).ToString(CultureInfo.InvariantCulture));
     }
+
+    public override BonusConfigBase ConfigOf(GlobalConfig config, GameData game) => config.JackpotConfig;
 
     protected override BonusJackpotGameData? Prepare(BonusJackpotConfig config, int playerId)
     {

@@ -13,7 +13,7 @@ public sealed class PitfallModel : BonusGameModel<PitfallData, PitfallConfig>
     private readonly RemoteCall<int, float> syncTimer;
     private readonly RemoteCall<string> submitedAnswer;
 
-    public PitfallModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("Pitfall", room, game, reconnect)
+    public PitfallModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("pitfall", "Pitfall", room, game, reconnect)
     {
         syncTimer = View.Call<int, float>("SyncTimer", Way.HostToAll, (total, progress) => OnSyncTimer?.Invoke(total, progress));
         submitedAnswer = View.Call<string>("SubmitedAnswer", Way.TurnToHost, SubmitedAnswer);
@@ -67,6 +67,8 @@ public sealed class PitfallModel : BonusGameModel<PitfallData, PitfallConfig>
         base.EndBonusGame();
         LogEvent(GameSessionMetrics.BonusEvent.Finished, "is_winner", Record.IsWinner.ToString());
     }
+
+    public override BonusConfigBase ConfigOf(GlobalConfig config, GameData game) => config.PitfallConfig;
 
     protected override PitfallData? Prepare(PitfallConfig config, int playerId) =>
         GameModel.ChoosePitfallQuestion() is not { } question ? null : new PitfallData { PlayerId = playerId, TotalTime = config.Timer, QuestionData = question };

@@ -17,7 +17,7 @@ public sealed class PointsGrabModel : BonusGameModel<PointsGrabData, PointsGrabC
     private readonly HashSet<int> empty = [];
     private bool isRunning;
 
-    public PointsGrabModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("GrabBucks", room, game, reconnect)
+    public PointsGrabModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("pointsgrab", "GrabBucks", room, game, reconnect)
     {
         syncTimer = View.Call<float>("SyncTimer", Way.HostToAll, seconds => OnSyncTimer?.Invoke(seconds));
         collectedCoin = View.Call<int>("CollectedCoin", Way.TurnToHost, CollectedCoin);
@@ -63,6 +63,8 @@ public sealed class PointsGrabModel : BonusGameModel<PointsGrabData, PointsGrabC
         base.EndBonusGame();
         LogEvent(GameSessionMetrics.BonusEvent.Finished, "points", Record.TotalCollectedPoints.ToString(CultureInfo.InvariantCulture));
     }
+
+    public override BonusConfigBase ConfigOf(GlobalConfig config, GameData game) => config.PointsGrabConfig;
 
     protected override PointsGrabData Prepare(PointsGrabConfig config, int playerId) => new()
     {

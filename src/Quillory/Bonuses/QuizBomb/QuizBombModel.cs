@@ -13,7 +13,7 @@ public sealed class QuizBombModel : BonusGameModel<QuizBombData, QuizBombConfig>
     private readonly RemoteCall<int[]> syncTimer;
     private bool winAssists, winGoToRing;
 
-    public QuizBombModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("QuizBomb", room, game, reconnect)
+    public QuizBombModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("quizbomb", "QuizBomb", room, game, reconnect)
     {
         bombTriggered = View.Call("BombTriggered", Way.TurnToHost, BombTriggered);
         skipTriggered = View.Call("SkipTriggered", Way.TurnToHost, SkipTriggered);
@@ -66,6 +66,8 @@ public sealed class QuizBombModel : BonusGameModel<QuizBombData, QuizBombConfig>
         base.EndBonusGame();
         LogEvent(GameSessionMetrics.BonusEvent.Finished, "is_winner", Record.IsWinner.ToString());
     }
+
+    public override BonusConfigBase ConfigOf(GlobalConfig config, GameData game) => config.QuizBombConfig;
 
     protected override QuizBombData? Prepare(QuizBombConfig config, int playerId)
     {

@@ -16,7 +16,7 @@ public sealed class SpinWheelModel : BonusGameModel<SpinWheelData, SpinWheelConf
     private readonly RemoteCall pulledLever;
     private bool winAssists, winGoToRing, badLuck;
 
-    public SpinWheelModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("SpinWheel", room, game, reconnect) =>
+    public SpinWheelModel(PhotonModel room, GameModel game, ReconnectModel reconnect) : base("spinToWin", "SpinWheel", room, game, reconnect) =>
         pulledLever = View.Call("PulledLever", Way.TurnToHost, PulledLever);
 
     /// <summary>The angle at which every wheel stands now.</summary>
@@ -71,6 +71,18 @@ public sealed class SpinWheelModel : BonusGameModel<SpinWheelData, SpinWheelConf
     }
 
     protected override void ApplyResult() => LogEvent(GameSessionMetrics.BonusEvent.Finished, "reward", Record!.GetReward());
+
+    /// <summary>Before a ring question the wheel never leads to a ring, and every other slice loses.</summary>
+    public override BonusConfigBase ConfigOf(GlobalConfig config, GameData game)
+    {
+        var options = config.SpinWheelConfig.Options;
+        return new SpinWheelConfig
+        {
+            Options = game.CurrentCategory?.IsRing != true
+                ? [.. options]
+                : [.. options.Where(option => !option.Contains(Rewards.REWARD_LOSE) && !option.Contains(Rewards.REWARD_GO_TO_RING)).SelectMany(option => new[] { Rewards.REWARD_LOSE, option })],
+        };
+    }
 
     protected override SpinWheelData? Prepare(SpinWheelConfig config, int playerId)
     {
