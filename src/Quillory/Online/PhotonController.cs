@@ -1,6 +1,7 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Questions;
 using Quillory.Shell;
 
 using Timer = Quillory.Engine.Scenes.Timer;
@@ -64,8 +65,16 @@ public sealed class PhotonController : SceneObject
         game.OnPointsUpdated -= OnPointsUpdated;
     }
 
-    /// <summary>This device may act for the turn. Any other one shows <see cref="Remote.NotYourTurnView"/> and sends nothing.</summary>
+    /// <summary>This device may act for the turn.</summary>
     public bool IsClickAllowed => IsMyTurn || IsHost;
+
+    /// <summary>For a tap: whoever may not act is told so.</summary>
+    public bool MayAct()
+    {
+        if (!IsClickAllowed)
+            Scene.Get<NotYourTurnView>().Show();
+        return IsClickAllowed;
+    }
 
     public bool IsHost => model.IsHost;
     public bool IsHostActive => model.IsHostActive;

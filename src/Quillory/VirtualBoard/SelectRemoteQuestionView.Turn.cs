@@ -18,7 +18,7 @@ public sealed partial class SelectRemoteQuestionView
 
     public void ButtonRollDiceTapped()
     {
-        if (!IsAllowed())
+        if (!PhotonController.MayAct())
             return;
         if (BoardType is not Board.Type.Virtual)
             PhotonController.SelectBoardType(Board.Type.Virtual);
@@ -84,7 +84,7 @@ public sealed partial class SelectRemoteQuestionView
 
     private void SelectBoardCategory(int index, int categoryId, string type, string ringColor)
     {
-        if (!IsAllowed())
+        if (!PhotonController.MayAct())
             return;
         ResetSpaces();
         VirtualBoardCategoryButtons[index].SetState(false, true, false);
@@ -168,19 +168,19 @@ public sealed partial class SelectRemoteQuestionView
 
     public void SelectCategory(CategoryData category)
     {
-        if (IsAllowed())
+        if (PhotonController.MayAct())
             PickCategory(category);
     }
 
     public void ButtonRingQuestionTapped()
     {
-        if (RingButton.isActive && IsAllowed())
+        if (RingButton.isActive && PhotonController.MayAct())
             PhotonController.SelectRingQuestion();
     }
 
     public void ButtonRandomQuestionTapped()
     {
-        if (RandomButton.isActive && IsAllowed())
+        if (RandomButton.isActive && PhotonController.MayAct())
             PhotonController.SelectRandomQuestion();
     }
 

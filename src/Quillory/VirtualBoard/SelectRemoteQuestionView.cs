@@ -245,7 +245,7 @@ public sealed partial class SelectRemoteQuestionView : TurnView
     public void ButtonBackTapped()
     {
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        if (IsAllowed())
+        if (PhotonController.MayAct())
             PhotonController.ButtonBackTappedEvent();
     }
 
@@ -253,14 +253,5 @@ public sealed partial class SelectRemoteQuestionView : TurnView
     {
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
-    }
-
-    /// <summary>Whether this device may act for the turn; else it says so.</summary>
-    private bool IsAllowed()
-    {
-        if (PhotonController.IsClickAllowed)
-            return true;
-        Scene.Get<NotYourTurnView>().Show();
-        return false;
     }
 }

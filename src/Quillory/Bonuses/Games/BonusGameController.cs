@@ -15,9 +15,7 @@ public abstract class BonusGameController<TModel>(TModel model, GameModel game, 
     /// <param name="input">Gets the side whose turn it is.</param>
     protected void Ask(Action<int> input)
     {
-        if (room.IsClickAllowed)
+        if (room.MayAct())
             input(game.GameData?.CurrentPlayer?.UserId ?? 1);
-        else
-            Scene.Get<NotYourTurnView>().Show();
     }
 }

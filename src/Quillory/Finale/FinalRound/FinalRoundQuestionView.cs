@@ -156,12 +156,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
 
     public void AnswerQuestion(string letter)
     {
-        if (!PhotonController.IsClickAllowed)
-        {
-            Scene.Get<NotYourTurnView>().Show();
-            return;
-        }
-        if (!PhotonController.IsHostActive)
+        if (!PhotonController.MayAct() || !PhotonController.IsHostActive)
             return;
         FinalRoundController.SubmitAnswer(letter);
         SetSelected(true);

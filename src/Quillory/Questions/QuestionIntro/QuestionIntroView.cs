@@ -333,11 +333,8 @@ public sealed partial class QuestionIntroView : TurnView
     public void ButtonBackTapped()
     {
         AudioController.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
-        if (!PhotonController.IsClickAllowed)
-        {
-            Scene.Get<NotYourTurnView>().Show();
+        if (!PhotonController.MayAct())
             return;
-        }
         moveToQuestion?.Kill();
         PhotonController.ButtonBackTappedEvent();
     }

@@ -28,12 +28,7 @@ public sealed partial class QuestionView
 
     public void AnswerQuestion(string letter)
     {
-        if (!PhotonController.IsClickAllowed)
-        {
-            Scene.Get<NotYourTurnView>().Show();
-            return;
-        }
-        if (!string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer))
+        if (!PhotonController.MayAct() || !string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer))
             return;
         Scene.Log.Information($"Is Host Active : {PhotonController.IsHostActive}");
         Scene.Log.Information($"Select Answer : {letter}");
@@ -86,29 +81,11 @@ public sealed partial class QuestionView
         genius.Play("Waiting1", 0.3f);
     }
 
-    private void OnCorrectAnswer(Player player, int points) => SendResult(player, points, isCorrect: true);
-    private void OnWrongAnswer(Player player, int points) => SendResult(player, points, isCorrect: false);
-
-    private void SendResult(Player player, int points, bool isCorrect) =>
-        PhotonController.SendAnswerResult(new AnswerResultData(Serialization.SerializePlayerData(player), points, isCorrect, GameController.IsTurnTimeRunning));
-
     private void SendAnswerResultEvent(AnswerResultData result)
     {
         Scene.Log.Information("SendAnswerResultEvent");
         isJudged = true;
-        var player = Serialization.DeserializePlayerData(result.CurrentPlayer);
-        GameController.SyncPlayer(player);
-        if (PhotonController.IsHost)
-        {
-            GameController.StopTurnTimer();
-            Scene.Log.Information($"SendAnswerResultEvent-> {result.IsCorrectAnswer}");
-            // Where the turn goes is settled on every device before the verdict shows.
-            if (result.IsCorrectAnswer)
-                GameController.ContinueTurn();
-            else
-                GameController.TurnEnd();
-        }
-        Reveal(player, result);
+        Reveal(TakeOver(result), result);
     }
 
     private void Reveal(Player player, AnswerResultData result)

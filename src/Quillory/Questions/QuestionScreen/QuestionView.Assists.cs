@@ -38,13 +38,7 @@ public sealed partial class QuestionView
         PhotonController.SelectFiftyFiftyAssist();
     }
 
-    private bool MayUse(string type)
-    {
-        if (PhotonController.IsClickAllowed)
-            return GameController.IsAssistAvailable(type);
-        Scene.Get<NotYourTurnView>().Show();
-        return false;
-    }
+    private bool MayUse(string type) => PhotonController.MayAct() && GameController.IsAssistAvailable(type);
 
     private void OnAnswerFromVoice(string text)
     {

@@ -6,11 +6,9 @@ public sealed partial class QuestionView
     {
         base.Subscribe();
         HearMoves();
-        assistRelay.Start();
-        Visit.AtEnd(assistRelay.Stop);
+        HearAssists();
+        HearVerdict();
         var (game, room, video) = (GameModel, PhotonModel, VideoModel);
-        Hear(OnCorrectAnswer, heard => game.OnCorrectAnswer += heard, heard => game.OnCorrectAnswer -= heard);
-        Hear(OnWrongAnswer, heard => game.OnWrongAnswer += heard, heard => game.OnWrongAnswer -= heard);
         Hear(OnRingCollected, heard => game.OnRingCollected += heard, heard => game.OnRingCollected -= heard);
         Hear(OnAssistAwarded, heard => game.OnAssistsAwarded += heard, heard => game.OnAssistsAwarded -= heard);
         Hear(GameTimedOut, heard => game.OnGameTimeout += heard, heard => game.OnGameTimeout -= heard);

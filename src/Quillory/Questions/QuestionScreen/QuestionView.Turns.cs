@@ -97,11 +97,8 @@ public sealed partial class QuestionView
 
     public void ButtonControllerViewSwitchedTapped()
     {
-        if (!PhotonController.IsClickAllowed)
-        {
-            Scene.Get<NotYourTurnView>().Show();
+        if (!PhotonController.MayAct())
             return;
-        }
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         GameController.SetControllerView(true, PhotonController.MyPlayerId);
         PhotonController.SetControllerView(true, PhotonController.MyPlayerId);

@@ -29,7 +29,6 @@ public sealed partial class QuestionView : QuestionTurnView
     private const float ComfortableSize = 64;
 
     private TextSizeUpdater answerSizes = null!;
-    private readonly AssistRelay assistRelay;
     private UIQuestionAnimation questionAnimation = null!;
     private UIQuestionAnimation[] answersAnimation = [];
     private Sequence? answerSequence;
@@ -42,7 +41,6 @@ public sealed partial class QuestionView : QuestionTurnView
 
     public QuestionView()
     {
-        assistRelay = new AssistRelay(GameModel, PhotonModel, GameController, PhotonController);
         SegueToControllerView = new UISegue(this);
         SegueToExplanationView = Overlay();
         SegueToQuestionResultOverlayView = Overlay();

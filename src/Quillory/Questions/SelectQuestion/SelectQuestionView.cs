@@ -113,9 +113,9 @@ public sealed partial class SelectQuestionView : TurnView
     /// <param name="pick">What is sent to the host, once the side has a board.</param>
     private void Pick(Action pick, bool isRemembered = true)
     {
-        if (!PhotonController.IsClickAllowed)
-            Scene.Get<NotYourTurnView>().Show();
-        else if (PhotonController.IsMyTurn && !GameController.IsBoardAssign())
+        if (!PhotonController.MayAct())
+            return;
+        if (PhotonController.IsMyTurn && !GameController.IsBoardAssign())
         {
             remembered = isRemembered ? pick : null;
             SegueToSelectBoardTypeView.Perform();
@@ -155,10 +155,8 @@ public sealed partial class SelectQuestionView : TurnView
     public void ButtonVirtualBoardTapped()
     {
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
-        if (PhotonController.IsClickAllowed)
+        if (PhotonController.MayAct())
             PhotonController.SelectVitualBoard();
-        else
-            Scene.Get<NotYourTurnView>().Show();
     }
 
     public void ButtonRollDiceTapped() => Pick(PhotonController.SelectRollADice, isRemembered: false);

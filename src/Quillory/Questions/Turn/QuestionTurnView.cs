@@ -7,7 +7,7 @@ using Quillory.Shell;
 namespace Quillory.Questions;
 
 /// <summary>Base of the screens on which a question is answered. Where the host's decision leads is kept until the words on it are read.</summary>
-public abstract class QuestionTurnView : TurnView
+public abstract partial class QuestionTurnView : TurnView
 {
     private bool isFinalRoundLoading;
 

@@ -18,7 +18,7 @@ public sealed partial class ControllerView
 
     private void Use(string type, string sound, Action request)
     {
-        if (!MayAct() || !GameController.IsAssistAvailable(type))
+        if (!PhotonController.MayAct() || !GameController.IsAssistAvailable(type))
             return;
         assistsGroup.TakesTaps = false;
         AudioController.PlaySound(sound);

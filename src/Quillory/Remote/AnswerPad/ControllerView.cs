@@ -17,12 +17,10 @@ public sealed partial class ControllerView : QuestionTurnView
     /// <summary>Seconds in which the tapped key stays lit before the host judges it.</summary>
     private const float JudgingTime = 0.5f;
 
-    private readonly AssistRelay assistRelay;
     private Sequence? show, answerSequence;
 
     public ControllerView()
     {
-        assistRelay = new AssistRelay(GameModel, PhotonModel, GameController, PhotonController);
         SegueToQuestionView = new UISegue(this);
     }
 
@@ -118,19 +116,10 @@ public sealed partial class ControllerView : QuestionTurnView
 
     public void AnswerQuestion(string letter)
     {
-        if (!MayAct() || !PhotonController.IsHostActive)
+        if (!PhotonController.MayAct() || !PhotonController.IsHostActive)
             return;
         Select(letter);
         PhotonController.SubmitAnswer(letter);
-    }
-
-    /// <summary>Whoever taps out of turn is told so.</summary>
-    private bool MayAct()
-    {
-        if (PhotonController.IsClickAllowed)
-            return true;
-        Scene.Get<NotYourTurnView>().Show();
-        return false;
     }
 
     private void Select(string letter)
@@ -166,25 +155,9 @@ public sealed partial class ControllerView : QuestionTurnView
         judging = After(JudgingTime, () => GameController.AnswerQuestion(letter));
     }
 
-    private void OnCorrectAnswer(Player player, int points) => SendResult(player, points, isCorrect: true);
-    private void OnWrongAnswer(Player player, int points) => SendResult(player, points, isCorrect: false);
-
-    private void SendResult(Player player, int points, bool isCorrect) =>
-        PhotonController.SendAnswerResult(new AnswerResultData(Serialization.SerializePlayerData(player), points, isCorrect, GameController.IsTurnTimeRunning));
-
     private void SendAnswerResultEvent(AnswerResultData result)
     {
-        var player = Serialization.DeserializePlayerData(result.CurrentPlayer);
-        GameController.SyncPlayer(player);
-        if (PhotonController.IsHost)
-        {
-            GameController.StopTurnTimer();
-            Scene.Log.Information($"SendAnswerResultEvent-> {result.IsCorrectAnswer}");
-            if (result.IsCorrectAnswer)
-                GameController.ContinueTurn();
-            else
-                GameController.TurnEnd();
-        }
+        var player = TakeOver(result);
         questionTimer.StopTimer();
         controllerViewButton.IsActive = false;
         Reveal(result.IsCorrectAnswer, player.CollectedPoints);
@@ -219,7 +192,7 @@ public sealed partial class ControllerView : QuestionTurnView
 
     public void ButtonControllerViewSwitchedTapped()
     {
-        if (!MayAct())
+        if (!PhotonController.MayAct())
             return;
         AudioController.PlaySound(Constants.SFX_BUTTONTAP);
         GameController.SetControllerView(false, PhotonController.MyPlayerId);

@@ -180,13 +180,7 @@ public sealed class UIAnswerDrag : RingPiece, IDragHandler, IPointerClickHandler
 
     private void Play(string sound) => Scene.Get<AudioController>().PlaySound(sound);
 
-    private bool MayAct()
-    {
-        if (Scene.Get<PhotonController>().IsClickAllowed)
-            return true;
-        Scene.Get<NotYourTurnView>().Show();
-        return false;
-    }
+    private bool MayAct() => Scene.Get<PhotonController>().MayAct();
 
     /// <summary>Six dots: this can be taken.</summary>
     private sealed class Grip : Node

@@ -55,13 +55,8 @@ public abstract partial class RingQuestionBaseView
 
     private bool MayUse(string sound)
     {
-        if (!PhotonController.IsClickAllowed)
-        {
-            Scene.Get<NotYourTurnView>().Show();
-            return false;
-        }
         // Without its host nobody would hear of it.
-        if (!PhotonController.IsHostActive)
+        if (!PhotonController.MayAct() || !PhotonController.IsHostActive)
             return false;
         AudioController.PlaySound(sound);
         ManageAssistsGroup(isBlock: true);

@@ -8,9 +8,8 @@ public abstract partial class RingQuestionBaseView
     protected override void Subscribe()
     {
         base.Subscribe();
+        HearVerdict();
         var (game, room, model) = (GameModel, PhotonModel, Model);
-        Hear(OnCorrectAnswer, heard => game.OnCorrectAnswer += heard, heard => game.OnCorrectAnswer -= heard);
-        Hear(OnWrongAnswer, heard => game.OnWrongAnswer += heard, heard => game.OnWrongAnswer -= heard);
         Hear(OnTurnTimerUpdated, heard => game.OnTurnTimerUpdated += heard, heard => game.OnTurnTimerUpdated -= heard);
         Hear(PhotonController.ScheduleTurnTimeOut, heard => game.OnGameTimeout += heard, heard => game.OnGameTimeout -= heard);
         Hear(OnUpdateExtraTimeAssist, heard => game.OnUpdateExtraTimeAssist += heard, heard => game.OnUpdateExtraTimeAssist -= heard);

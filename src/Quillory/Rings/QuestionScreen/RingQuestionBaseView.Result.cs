@@ -115,20 +115,9 @@ public abstract partial class RingQuestionBaseView
 
     private void SendCloseExplanationViewEvent(bool isCorrectAnswer) => Model.After(1, Model.CompleteRingQuestion);
 
-    private void OnCorrectAnswer(Player player, int points) => SendResult(player, points, isCorrect: true);
-    private void OnWrongAnswer(Player player, int points) => SendResult(player, points, isCorrect: false);
-
-    private void SendResult(Player player, int points, bool isCorrect) =>
-        PhotonController.SendAnswerResult(new AnswerResultData(Serialization.SerializePlayerData(player), points, isCorrect, GameController.IsTurnTimeRunning));
-
     private void SendAnswerResultEvent(AnswerResultData result)
     {
-        GameController.SyncPlayer(Serialization.DeserializePlayerData(result.CurrentPlayer));
-        if (PhotonController.IsHost)
-            if (result.IsCorrectAnswer && GameModel.TurnTime > 0)
-                GameController.ContinueTurn();
-            else
-                GameController.TurnEnd();
+        TakeOver(result, mayContinue: GameModel.TurnTime > 0);
         questionTimer.StopTimer();
         uiAssists.DisableInteraction();
     }

@@ -34,9 +34,7 @@ public abstract class RingQuestionController<TModel>(TModel model, GameModel gam
     /// <param name="input">Gets the side whose turn it is.</param>
     protected void Ask(Action<int> input)
     {
-        if (!room.IsClickAllowed)
-            Scene.Get<NotYourTurnView>().Show();
-        else if (room.IsHostActive && game.GameData?.CurrentPlayer is { } player)
+        if (room.MayAct() && room.IsHostActive && game.GameData?.CurrentPlayer is { } player)
             input(player.UserId);
     }
 }

@@ -170,13 +170,8 @@ public sealed partial class SelectRingQuestionView : TurnView
         PhotonController.SelectRingCategory(category.Id, colour);
     }
 
-    private bool IsAllowed()
-    {
-        if (!PhotonController.IsClickAllowed)
-            Scene.Get<NotYourTurnView>().Show();
-        // Without its host nobody would hear of it.
-        return PhotonController.IsClickAllowed && PhotonController.IsHostActive;
-    }
+    // Without its host nobody would hear of it.
+    private bool IsAllowed() => PhotonController.MayAct() && PhotonController.IsHostActive;
 
     public void ButtonBackTapped()
     {

@@ -1,0 +1,38 @@
+using Quillory.Data;
+
+namespace Quillory.Questions;
+
+// The host's rules have judged the answer: the host tells it, and every device takes it over.
+public abstract partial class QuestionTurnView
+{
+    protected void HearVerdict()
+    {
+        var game = GameModel;
+        Hear(OnCorrectAnswer, heard => game.OnCorrectAnswer += heard, heard => game.OnCorrectAnswer -= heard);
+        Hear(OnWrongAnswer, heard => game.OnWrongAnswer += heard, heard => game.OnWrongAnswer -= heard);
+    }
+
+    private void OnCorrectAnswer(Player player, int points) => SendResult(player, points, isCorrect: true);
+    private void OnWrongAnswer(Player player, int points) => SendResult(player, points, isCorrect: false);
+
+    private void SendResult(Player player, int points, bool isCorrect) =>
+        PhotonController.SendAnswerResult(new AnswerResultData(Serialization.SerializePlayerData(player), points, isCorrect, GameController.IsTurnTimeRunning));
+
+    /// <summary>Where the turn goes is settled on every device before the verdict shows.</summary>
+    /// <param name="mayContinue">Whether a right answer leads to another question of the same side.</param>
+    /// <returns>The side as the verdict leaves it.</returns>
+    protected Player TakeOver(AnswerResultData result, bool mayContinue = true)
+    {
+        var player = Serialization.DeserializePlayerData(result.CurrentPlayer);
+        GameController.SyncPlayer(player);
+        if (!PhotonController.IsHost)
+            return player;
+        GameController.StopTurnTimer();
+        Scene.Log.Information($"SendAnswerResultEvent-> {result.IsCorrectAnswer}");
+        if (result.IsCorrectAnswer && mayContinue)
+            GameController.ContinueTurn();
+        else
+            GameController.TurnEnd();
+        return player;
+    }
+}
