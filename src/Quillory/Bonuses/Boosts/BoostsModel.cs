@@ -1,6 +1,5 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Data.Bonuses;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
 

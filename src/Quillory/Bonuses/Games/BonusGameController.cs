@@ -1,7 +1,6 @@
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Questions;
 
 namespace Quillory.Bonuses;
 

@@ -1,7 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Play;
-using Quillory.Questions;
 using Quillory.Shell;
 using Timer = Quillory.Engine.Scenes.Timer;
 

@@ -2,7 +2,6 @@ using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Questions;
 
 namespace Quillory.Rings;
 
