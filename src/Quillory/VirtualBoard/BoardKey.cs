@@ -1,31 +1,34 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
+using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell;
+using SkiaSharp;
 
 namespace Quillory.VirtualBoard;
 
-/// <summary>Tells beside the board what a colour stands for, and lights up when the token has come to it: then a tap goes on at once.</summary>
+/// <summary>Tells beside the board what a colour or a stone stands for, and lights up when the token has come to it: then a tap goes on at once.</summary>
 public sealed class BoardKey : UISelectCategoryButton
 {
-    private const float LetterSize = 40, RoomForIcon = 300;
+    private const float LetterSize = 40, StoneSize = 62, Edge = 10;
 
-    private readonly bool hasIcon;
+    /// <summary>A narrower key has its stone above the word.</summary>
+    private const float RoomBeside = 300;
 
-    /// <param name="icon">For what is no category.</param>
-    public BoardKey(IDrawable? icon = null) : base(isActive: false)
+    private readonly Stone? stone;
+
+    /// <param name="space">For what is no category.</param>
+    public BoardKey(VirtualBoardData.BoardType? space = null) : base(isActive: false)
     {
         (IsVirtualBoardButton, UpdateCategoryImage) = (true, false);
         BecomeFlat();
         (CategoryName.MinSize, CategoryName.MaxSize) = (22, LetterSize);
-        Picture.IsShown = hasIcon = icon is not null;
-        if (icon is null)
-            return;
-        Picture.DestroyChildren();
-        Picture.Clips = false;
-        Picture.Add(new Image(icon) { Tint = Palette.White });
+        Picture.IsShown = false;
+        Content.Padding = new(Edge, 6);
+        if (space is { } type)
+            Add(stone = new Stone(new SpaceDrawing(Scene), type));
     }
+
+    public bool HasStone => stone is not null;
 
     public void Init(string name) => Init(new CategoryData { Id = -1, Category = name });
 
@@ -39,7 +42,33 @@ public sealed class BoardKey : UISelectCategoryButton
 
     protected override void OnResized()
     {
-        Picture.PreferredWidth = 56;
-        Picture.IsShown = hasIcon && Width > RoomForIcon;
+        if (stone is null)
+            return;
+        var isBeside = Width > RoomBeside;
+        stone.Size(StoneSize, StoneSize);
+        if (isBeside)
+            stone.CentredAt(0, 0.5f, Edge + 14 + StoneSize / 2);
+        else
+            stone.CentredAt(0.5f, 1, 0, -Edge - StoneSize / 2);
+        Content.Padding = isBeside ? new(Edge + StoneSize + 20, 6, 2 * Edge, 6) : new(Edge, Edge + StoneSize, Edge, 8);
+        (CategoryName.MaxLines, CategoryName.MaxSize) = isBeside ? (2, LetterSize) : (1, 32);
+    }
+
+    /// <summary>As it lies on the board.</summary>
+    private sealed class Stone : Node
+    {
+        private readonly SpaceDrawing spaces;
+        private readonly VirtualBoardData.BoardType type;
+
+        public Stone(SpaceDrawing spaces, VirtualBoardData.BoardType type) => (this.spaces, this.type, TakesTaps) = (spaces, type, false);
+
+        protected override void OnDraw(SKCanvas canvas, float alpha)
+        {
+            canvas.Save();
+            canvas.Translate(Width / 2, Height / 2);
+            canvas.Scale(Width / SpaceDrawing.SizeOf(type));
+            spaces.Draw(canvas, type, 0, -4, alpha);
+            canvas.Restore();
+        }
     }
 }

@@ -23,8 +23,9 @@ public sealed partial class SelectRemoteQuestionView
     {
         foreach (var (button, category) in CategoryButtons.Zip(GameData.Categories))
             button.Init(category);
-        RingButton.Init(Upper(Text("Turn.Ring")));
+        RingButton.Init(Upper(Text("Board.Ring")));
         RandomButton.Init(Upper(Text("RANDOMS")));
+        RollAgainKey.Init(Upper(Text("Board.RollAgain")));
         for (var i = 0; i < VirtualBoardCategoryButtons.Count; i++)
         {
             var space = VirtualBoardCategoryButtons[i];

@@ -21,14 +21,14 @@ public sealed partial class SelectRemoteQuestionView
     private UIMicrophoneButton MicButton = null!;
     private BoardWindow board = null!;
     private BoardKey[] CategoryButtons = [];
-    private BoardKey RingButton = null!, RandomButton = null!;
+    private BoardKey RingButton = null!, RandomButton = null!, RollAgainKey = null!;
     private GeniusStand genius = null!;
     private UIDice Dice = null!;
     private UIUserFooter Footer = null!;
     private UIPointsTab uiPointsTab = null!;
     private UINewTurnOverlay newTurnOverlay = null!;
 
-    private IEnumerable<BoardKey> Strip => [.. CategoryButtons, RingButton, RandomButton];
+    private IEnumerable<BoardKey> Strip => [.. CategoryButtons, RingButton, RandomButton, RollAgainKey];
 
     protected override Node Backdrop() => new NightSky();
 
@@ -47,7 +47,11 @@ public sealed partial class SelectRemoteQuestionView
                         MicButton = new UIMicrophoneButton()) { Align = Align.Start, Stretches = false }.Size(560, 140).At(0, 1, Side, -28),
                     Title = new Text(Fonts.Title) { MinSize = 44, MaxSize = 84, MaxLines = 1, IsPlain = true, Ellipsis = true },
                     Message = new Text(Fonts.Text with { Colour = Palette.Soft }) { MinSize = 30, MaxSize = 42, MaxLines = 1 }).High(HeaderHeight).Across(1),
-                new Node([.. CategoryButtons, RingButton = new BoardKey(icons.Icon("ring")), RandomButton = new BoardKey(icons.Icon("random"))]),
+                new Node([
+                    .. CategoryButtons,
+                    RingButton = new BoardKey(VirtualBoardData.BoardType.RING),
+                    RandomButton = new BoardKey(VirtualBoardData.BoardType.RANDOM),
+                    RollAgainKey = new BoardKey(VirtualBoardData.BoardType.DICE_ROLL)]),
                 genius = new GeniusStand(),
                 Footer = new UIUserFooter().High(FooterHeight).Across(0, Side, 760, Foot),
                 dicePlace = new Node(
@@ -84,13 +88,21 @@ public sealed partial class SelectRemoteQuestionView
 
     private void PlaceStrip(float x, float y, float width, float height, bool isUpright)
     {
-        const float Between = 16;
+        const float Between = 14;
         var keys = Strip.ToList();
-        var length = ((isUpright ? height : width) - Between * (keys.Count - 1)) / keys.Count;
-        for (var i = 0; i < keys.Count; i++)
+        // Side by side, one word needs less room than a category's name.
+        var stones = isUpright ? 0 : 164;
+        var all = (isUpright ? height : width) - Between * (keys.Count - 1);
+        var others = stones == 0 ? keys.Count : CategoryButtons.Length;
+        var at = 0f;
+        foreach (var key in keys)
+        {
+            var length = key.HasStone && stones > 0 ? stones : (all - stones * (keys.Count - others)) / others;
             if (isUpright)
-                keys[i].Size(width, length).CentredAt(0, 0, x + width / 2, y + height - length / 2 - i * (length + Between));
+                key.Size(width, length).CentredAt(0, 0, x + width / 2, y + height - at - length / 2);
             else
-                keys[i].Size(length, height).CentredAt(0, 0, x + length / 2 + i * (length + Between), y + height / 2);
+                key.Size(length, height).CentredAt(0, 0, x + at + length / 2, y + height / 2);
+            at += length + Between;
+        }
     }
 }

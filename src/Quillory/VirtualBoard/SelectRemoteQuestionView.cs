@@ -151,7 +151,7 @@ public sealed partial class SelectRemoteQuestionView : TurnView
         Footer.Init(player, GameData.TargetedRings);
         genius.Show(player.CharacterName);
         PopulatePlayers();
-        Title.Value = $"{Upper(player.Name)}, {Text(IsIndividual ? Constants.TERM_ITS_YOUR_TURN_INDIVIDUAL : Constants.TERM_ITS_YOUR_TURN_TEAM)}";
+        Title.Value = $"{player.Name}, {Text(IsIndividual ? Constants.TERM_ITS_YOUR_TURN_INDIVIDUAL : Constants.TERM_ITS_YOUR_TURN_TEAM)}";
         newTurnAnimation?.Kill();
         if (MayGreet())
         {

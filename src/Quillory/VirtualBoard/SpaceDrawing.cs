@@ -13,7 +13,10 @@ internal sealed class SpaceDrawing(Scene scene)
 
     public const float Stone = 106, Ring = 140;
 
-    public static float SizeOf(VirtualBoardData.BoardType type) => SpaceTypes.IsRing(type) ? Ring : Stone;
+    public static float SizeOf(VirtualBoardData.BoardType type) => IsRing(type) ? Ring : Stone;
+
+    // The one without a colour stands for all of them.
+    private static bool IsRing(VirtualBoardData.BoardType type) => type is VirtualBoardData.BoardType.RING || SpaceTypes.IsRing(type);
 
     /// <summary>Around a point of the canvas.</summary>
     public void Draw(SKCanvas canvas, VirtualBoardData.BoardType type, float x, float y, float alpha = 1)
@@ -24,7 +27,7 @@ internal sealed class SpaceDrawing(Scene scene)
         var colour = isPlain ? Palette.Paper : SpaceTypes.ColourOf(type).ToColour();
         canvas.DrawCircle(x, y + 15, radius, painting.Fill(Palette.Midnight.WithAlpha(110), alpha));
         canvas.DrawCircle(x, y + 8, radius, painting.Fill(isPlain ? new SKColor(0xB9, 0xAC, 0xDF) : colour.Towards(Palette.Midnight, 0.5f), alpha));
-        if (SpaceTypes.IsRing(type))
+        if (IsRing(type))
         {
             canvas.DrawCircle(x, y, radius, painting.Fill(colour.Towards(Palette.Midnight, 0.72f), alpha));
             canvas.DrawCircle(x, y, radius - 15, painting.Stroke(colour, 30, alpha));

@@ -9,6 +9,7 @@ namespace Quillory.Home;
 public sealed class UIAdvertisement : UIButton
 {
     public const float CardHeight = 220;
+    private const float SmallestText = 34, LargestText = 46;
 
     private readonly Image advertImage;
     private readonly Box veil;
@@ -20,7 +21,7 @@ public sealed class UIAdvertisement : UIButton
         Add(new Box { Colour = Palette.CardEdge, ColourBelow = Palette.Card, Radius = 40, Shadow = new(Palette.Shadow, 24, 10) }.With(
             advertImage = new Image { Fit = Fit.Cover, Radius = 40 }.Fill(),
             veil = new Box { Colour = Palette.Midnight.WithAlpha(0), ColourBelow = Palette.Midnight.WithAlpha(0xE8), Radius = 40 }.Fill(),
-            label = new Text(Fonts.Label) { Align = TextAlign.Left, VerticalAlign = VerticalAlign.Bottom, IsPlain = true, MaxLines = 2, MinSize = 34, MaxSize = 46 }.Fill(28, 18, 28, 18)));
+            label = new Text(Fonts.Label) { Align = TextAlign.Left, VerticalAlign = VerticalAlign.Bottom, IsPlain = true, MinSize = SmallestText, MaxSize = LargestText }.Fill(28, 18, 28, 18)));
         PreferredHeight = CardHeight;
         onClickEvent = ButtonTapped;
     }
@@ -36,7 +37,13 @@ public sealed class UIAdvertisement : UIButton
         advertImage.IsShown = advertImage.Picture is not null;
         // A picture with words of its own stays as it is.
         veil.IsShown = advertImage.IsShown && label.Value.Length > 0;
+        ChooseLines();
     }
+
+    /// <summary>A second line would lie over the picture: it comes only where the smallest letters need it.</summary>
+    private void ChooseLines() => label?.MaxLines = label.Preferred(float.MaxValue).X * SmallestText / LargestText <= label.Width ? 1 : 2;
+
+    protected override void OnResized() => ChooseLines();
 
     private void ButtonTapped()
     {

@@ -1,3 +1,4 @@
+using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Tweens;
 using Quillory.Engine.Video;
@@ -28,7 +29,7 @@ public sealed partial class QuestionIntroView
 
     private void ShowRandomQuestion() => Show(Text("RANDOMS"), Palette.White, dances: true, Rainbow);
     private void ShowRingQuestion() => Show(Text(Constants.RING_QUESTION), Palette.White, dances: false, Rainbow);
-    private void ShowFinalRoundQuestion() => Show(Text("FINAL ROUND"), Constants.COLOR_PURPLE.ToColour(), dances: false, SKColors.Black);
+    private void ShowFinalRoundQuestion() => Show(Text("FINAL ROUND"), UIFinalRoundCorrectAnswer.Gold, dances: false, Palette.Violet);
 
     private void Show(string text, SKColor ink, bool dances, params SKColor[] colours)
     {

@@ -146,7 +146,7 @@ public sealed partial class QuestionView : QuestionTurnView
         uiPointsTab.SetVisibility(GameData.GameType is Game.Type.Points);
         uiPointsTab.SetPoints(player.CollectedPoints);
         SetState(State.Answering);
-        PlayerName.Value = player.Name.ToUpper(Scene.Get<Localisation>().Culture);
+        PlayerName.Value = player.Name;
         Head.Picture = HeadOf(player);
         Rings.UpdateEarnedRings(player, GameData.TargetedRings);
         genius.Show(player.CharacterName);

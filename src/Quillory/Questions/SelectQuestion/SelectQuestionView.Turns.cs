@@ -34,7 +34,7 @@ public sealed partial class SelectQuestionView
         Footer.Init(player, GameData.TargetedRings);
         genius.Show(player.CharacterName);
         arrowsAnimation.Init();
-        playerName = player.Name.ToUpper(Scene.Get<Engine.Files.Localisation>().Culture);
+        playerName = player.Name;
         titleTxt.Value = Greeting;
         messageTxt.Value = info;
         if (player.IsSelectedRingQuestion || !MayGreet())

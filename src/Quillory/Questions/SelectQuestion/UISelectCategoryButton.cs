@@ -27,7 +27,7 @@ public class UISelectCategoryButton : UIButton
         this.isActive = isActive;
         edge = Add(new Box { Radius = Round, Shadow = new(Palette.Shadow, 30, 14) });
         face = Add(new Box { Radius = Round }.Fill(bottom: Thickness));
-        face.Add(new Row(26,
+        face.Add(Content = new Row(26,
             Picture = new Node(new Box { Colour = Palette.Midnight.WithAlpha(60) }, CategoryImage = new Image { Fit = Fit.Cover }) { Clips = true, ClipRadius = Round - 18 },
             (CategoryName = new Text(Fonts.Head.OnCategory()) { MinSize = 30, MaxSize = LargestText, MaxLines = 3, IsPlain = true }).Grows())
             { Padding = new(18, 18, 26, 18) });
@@ -35,6 +35,9 @@ public class UISelectCategoryButton : UIButton
     }
 
     public Text CategoryName { get; }
+
+    /// <summary>The picture and the name.</summary>
+    protected Row Content { get; }
 
     /// <summary>The place of the picture: as wide as the owner says.</summary>
     protected Node Picture { get; }
