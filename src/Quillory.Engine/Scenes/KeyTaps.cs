@@ -23,7 +23,7 @@ internal sealed class KeyTaps
         switch (press.Key)
         {
             case Key.Tab:
-                Move(selected, press.HasShift ? -1 : 1);
+                Move(selected ?? scene.Keyboard.Latest, press.HasShift ? -1 : 1);
                 break;
             case Key.Down or Key.Right or Key.Up or Key.Left when selected is not null:
                 Move(selected, press.Key is Key.Down or Key.Right ? 1 : -1);

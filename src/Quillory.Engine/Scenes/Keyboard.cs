@@ -38,6 +38,9 @@ public sealed class Keyboard
 {
     public Node? Selected { get; private set; }
 
+    /// <summary>What was touched or selected last: from here the Tab key goes on.</summary>
+    public Node? Latest { get; set; }
+
     /// <summary>Touching this, too, leaves the keys where they are.</summary>
     public Node? Companion { get; set; }
 
@@ -73,6 +76,7 @@ public sealed class Keyboard
             return;
         var before = Selected;
         Selected = control;
+        Latest = control ?? Latest;
         if (before is { IsDestroyed: false })
             (before as ISelectable)?.OnDeselect();
         if (Selected == control)

@@ -206,6 +206,7 @@ internal sealed class PointerDispatcher(Scene scene)
         // Touching anything but the field that is being edited ends the editing.
         if (scene.Keyboard.Selected is { } selected && pointer.Over?.IsBelow(selected) != true && (scene.Keyboard.Companion is not { } companion || pointer.Over?.IsBelow(companion) != true))
             scene.Keyboard.Select(null);
+        scene.Keyboard.Latest = click;
         pointer.ClickTarget = click;
         pointer.DragTarget = Above<IDragHandler>(pointer.Over) as Node;
         var pressed = Above<IPointerDownHandler>(pointer.Over);

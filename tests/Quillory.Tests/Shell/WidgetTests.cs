@@ -122,6 +122,31 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(last, device.Scene.Keyboard.Selected);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_choice_from_a_list_the_tab_key_goes_on_behind_it(bool isByKeys)
+    {
+        var (choice, next) = (new Dropdown { Options = ["Please choose", "Kent", "Devon"] }, new PushButton("Next"));
+        var screen = device.Scene.Show(new Form(new Column(10, new PushButton("Close"), choice, next)));
+        device.Scene.AdvanceBy(0.5);
+        if (isByKeys)
+        {
+            Array.ForEach([Key.Tab, Key.Tab, Key.Enter, Key.Escape], key => Press(key));
+            Assert.False(choice.IsOpen);
+            Array.ForEach([Key.Enter, Key.Down, Key.Down, Key.Enter], key => Press(key));
+        }
+        else
+        {
+            device.Tap(choice);
+            device.Scene.AdvanceBy(0.3);
+            device.Tap(screen.FindBelow<Text>().Last(text => text.Value == "Devon"));
+        }
+        Assert.Equal((2, false), (choice.Value, choice.IsOpen));
+        Press(Key.Tab);
+        Assert.Equal(next, device.Scene.Keyboard.Selected);
+    }
+
     [Fact]
     public void A_field_offers_copy_and_paste_where_it_is_held()
     {

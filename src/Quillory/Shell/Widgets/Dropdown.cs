@@ -81,11 +81,10 @@ public class Dropdown : Box, IPointerClickHandler
         for (var i = 0; i < options.Count; i++)
             if (!(hideFirstElement && i == 0) && !(hideHighlightedElement && i == value))
                 rows.Add(new Entry(this, i));
-        var shield = new Shield(this);
-        var box = new Box { Colour = Palette.White, Radius = 28, Shadow = new(Palette.Shadow, 40, 16), CatchesTaps = true };
+        var box = new Sheet { Colour = Palette.White, Radius = 28, Shadow = new(Palette.Shadow, 40, 16), CatchesTaps = true };
         var list = box.Add(new ScrollView(rows));
         // On top of everything in the view, below the field, or above it where the room is.
-        opened = view.viewContent.Add(new Node(shield, box));
+        opened = view.viewContent.Add(new Shield(this).With(box));
         var needed = MathF.Min(height, rows.Preferred(Width).Y);
         System.Numerics.Matrix3x2.Invert(opened.ToRoot, out var back);
         var corner = System.Numerics.Vector2.Transform(System.Numerics.Vector2.Zero, ToRoot * back);
@@ -101,7 +100,14 @@ public class Dropdown : Box, IPointerClickHandler
 
     public void Close()
     {
-        opened?.Destroy();
+        if (opened is null)
+            return;
+        // The keys go on from here.
+        var keyboard = Scene.Keyboard;
+        if (keyboard.Selected?.IsBelow(opened) == true)
+            keyboard.Select(this);
+        keyboard.Latest = this;
+        opened.Destroy();
         opened = null;
         arrow.RotateTo(0, 0.15f);
     }
@@ -119,9 +125,15 @@ public class Dropdown : Box, IPointerClickHandler
     {
         private readonly Dropdown owner;
 
-        public Shield(Dropdown owner) => (this.owner, CatchesTaps) = (owner, true);
+        public Shield(Dropdown owner) => (this.owner, CatchesTaps, Shortcuts) = (owner, true, [Key.Escape]);
 
         public void OnPointerClick(PointerEvent pointer) => owner.Close();
+    }
+
+    /// <summary>A tap between two entries closes nothing.</summary>
+    private sealed class Sheet : Box, IPointerClickHandler
+    {
+        public void OnPointerClick(PointerEvent pointer) { }
     }
 
     private sealed class Entry : Box, IPointerClickHandler, IPointerEnterHandler, IPointerExitHandler
