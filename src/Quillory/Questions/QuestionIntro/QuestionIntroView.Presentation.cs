@@ -1,4 +1,4 @@
-using Quillory.Bonuses;
+using Quillory.Finale;
 using Quillory.Data;
 using Quillory.Engine.Tweens;
 using Quillory.Engine.Video;
