@@ -1,7 +1,7 @@
-using Quillory.Finale;
 using Quillory.Data;
 using Quillory.Engine.Tweens;
 using Quillory.Engine.Video;
+using Quillory.Finale;
 using Quillory.Play;
 using Quillory.Shell;
 using SkiaSharp;
