@@ -185,8 +185,15 @@ public sealed partial class SelectRemoteQuestionView : TurnView
 
     private void NewTurnAnimation()
     {
-        viewCanvasGroup.Alpha = 1;
         newTurnAnimation?.Kill();
+        if (newTurnOverlay.IsHurried)
+        {
+            ShowAll();
+            diceAnimations.Show(Dice.IsActive);
+            StartTurn();
+            return;
+        }
+        viewCanvasGroup.Alpha = 1;
         newTurnAnimation = Sequence()
             .Call(() => diceAnimations.Show(Dice.IsActive))
             .Append(topButtonsRect.ShiftTo(default, 0.5f).Ease(Ease.OutCubic))

@@ -70,9 +70,11 @@ internal sealed class Hands(Random chance, bool usesBoard, Action<Answer> answer
         return what;
     }
 
-    private static bool IsInReach(AppSeat seat, Node node)
+    /// <summary>Whether a finger would touch it.</summary>
+    public static bool IsInReach(AppSeat seat, Node node)
     {
-        if (!node.CatchesTaps || !node.IsShownInScene)
+        var (x, y) = (node.CentreOnScreen.X, node.CentreOnScreen.Y);
+        if (!node.CatchesTaps || !node.IsShownInScene || x < 0 || y < 0 || x > seat.Scene.ScreenSize.Width || y > seat.Scene.ScreenSize.Height)
             return false;
         var under = new List<Node>();
         seat.Scene.NodesAt(node.CentreOnScreen, under);

@@ -89,6 +89,12 @@ public sealed partial class SelectQuestionView
     private void NewTurnAnimation()
     {
         newTurnAnimation?.Kill();
+        if (newTurnOverlay.IsHurried)
+        {
+            ShowAll();
+            StartWaiting();
+            return;
+        }
         viewCanvasGroup.Alpha = 1;
         newTurnAnimation = Sequence()
             .Call(() =>

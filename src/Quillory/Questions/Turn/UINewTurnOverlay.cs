@@ -28,7 +28,7 @@ public sealed class UINewTurnOverlay : Node
 
     public UINewTurnOverlay()
     {
-        tint = Add(new Curtain(Hurry) { Colour = Palette.Midnight.WithAlpha(0xE6), CatchesTaps = true, Shortcuts = [Key.Enter] }.Fill(-4, -4, -4, -4));
+        tint = Add(new Curtain(Hurry) { Colour = Palette.Midnight.WithAlpha(0xE6) }.Fill(-4, -4, -4, -4));
         leftLine = Add(Line());
         rightLine = Add(Line());
         players = [.. Enumerable.Range(0, PlayerPictures.Most).Select(_ => Add(new UIPlayerPicture().Size(UIPlayerPicture.Diameter, UIPlayerPicture.Diameter)))];
@@ -43,6 +43,9 @@ public sealed class UINewTurnOverlay : Node
 
     /// <summary>The side's entrance has ended and its name is about to land: the screen may begin its own.</summary>
     public event Action? OnAnimationCompleted;
+
+    /// <summary>Somebody has tapped the greeting away: the screen's own entrance would keep them waiting again.</summary>
+    public bool IsHurried { get; private set; }
 
     /// <summary>The screen's own name and pictures of the side, to which the overlay's fly. They stay unseen until then.</summary>
     public UIUserFooter? Target { get; set; }
@@ -61,7 +64,7 @@ public sealed class UINewTurnOverlay : Node
 
     public void Init(Player player, float timeScale, Players.Type playersType)
     {
-        (this.player, animationsTimeScale) = (player, timeScale);
+        (this.player, animationsTimeScale, IsHurried) = (player, timeScale, false);
         tint.Alpha = 0;
         playerNameTxt.Value = player.Name;
         titleTxt.Value = Scene.Get<Localisation>().Text(playersType == Players.Type.Individual ? Constants.TERM_ITS_YOUR_TURN_INDIVIDUAL : Constants.TERM_ITS_YOUR_TURN_TEAM);
@@ -105,9 +108,11 @@ public sealed class UINewTurnOverlay : Node
     /// <summary>Whoever has seen enough taps, and the name goes to its place at once.</summary>
     private void Hurry()
     {
+        IsHurried = true;
         animation?.Complete();
         showPlayersAnimation?.Complete();
         showTitleAnimation?.Complete();
+        hideAnimation?.Complete();
     }
 
     private void ShowPlayers(AudioController audioController)
@@ -198,10 +203,5 @@ public sealed class UINewTurnOverlay : Node
     {
         Stop();
         IsShown = false;
-    }
-
-    private sealed class Curtain(Action hurry) : Box, IPointerClickHandler
-    {
-        public void OnPointerClick(PointerEvent pointer) => hurry();
     }
 }

@@ -19,6 +19,7 @@ public sealed class RingAwardView : UIView
     private Tween? animation;
     private Routine? loading;
     private Action? onComplete;
+    private bool isEnding;
 
     public RingAwardView() => Depth = 62;
 
@@ -28,7 +29,7 @@ public sealed class RingAwardView : UIView
     private PhotonModel Room => Scene.Get<PhotonModel>();
 
     protected override Node Layout() => new Node(
-        new Box { Colour = Palette.Midnight, CatchesTaps = true }.Fill(-4, -4, -4, -4),
+        new Curtain(End) { Colour = Palette.Midnight }.Fill(-4, -4, -4, -4),
         videoRawImage = new VideoImage { Fit = Fit.Cover }.Fill(-4, -4, -4, -4),
         message = new Label(Fonts.Title) { MinSize = 60, MaxSize = 120, MaxLines = 2 }.High(260).Across(0, 120, 120, 90));
 
@@ -60,7 +61,7 @@ public sealed class RingAwardView : UIView
     /// <summary>Without its clip the award is over at once.</summary>
     public void AnimateView(Action onComplete)
     {
-        this.onComplete = onComplete;
+        (this.onComplete, isEnding) = (onComplete, false);
         loading?.Stop();
         if (VideoModel.RingVideoState is VideoModel.VideoState.Loading)
             loading = Run(PlayWhenLoaded());
@@ -98,14 +99,21 @@ public sealed class RingAwardView : UIView
         Scene.Get<VideoController>().PlayRingVideo();
     }
 
-    private void End() => Fade(0, FadeOut).OnComplete(() =>
+    // A tap and the clip's own end may both come.
+    private void End()
     {
-        var completed = onComplete;
-        onComplete = null;
-        completed?.Invoke();
-        if (IsVisible)
-            HideItself();
-    });
+        if (isEnding)
+            return;
+        isEnding = true;
+        Fade(0, FadeOut).OnComplete(() =>
+        {
+            var completed = onComplete;
+            onComplete = null;
+            completed?.Invoke();
+            if (IsVisible)
+                HideItself();
+        });
+    }
 
     /// <summary>Ends it without calling back.</summary>
     public void Reset()

@@ -87,7 +87,7 @@ public abstract partial class RingQuestionBaseView
             });
         else
             // The burst first, then the words.
-            words = After(1, ShowExplanation);
+            words = After(0.5f, ShowExplanation);
     }
 
     protected void ShowLoss()

@@ -93,15 +93,20 @@ public sealed partial class SelectRingQuestionView : TurnView
         if (!current.IsSelectedRingQuestion || !MayGreet())
         {
             newTurnOverlay.KillAnimation();
-            ShowAll();
-            AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
-            footer.Rings.AnimateRings();
-            if (current.IsSelectedRingQuestion)
-                HighlightAttempt();
+            ShowWaiting();
             return;
         }
         PrepareForNewTurn();
         newTurnOverlay.PlayAnimation(current, AudioController, GameData.PlayersType);
+    }
+
+    private void ShowWaiting()
+    {
+        ShowAll();
+        AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+        footer.Rings.AnimateRings();
+        if (GameData.CurrentPlayer.IsSelectedRingQuestion)
+            HighlightAttempt();
     }
 
     private void ShowAll()
@@ -128,6 +133,11 @@ public sealed partial class SelectRingQuestionView : TurnView
     private void NewTurnAnimation()
     {
         newTurnAnimation?.Kill();
+        if (newTurnOverlay.IsHurried)
+        {
+            ShowWaiting();
+            return;
+        }
         viewCanvasGroup.Alpha = 1;
         newTurnAnimation = Sequence().Append(topButtonsRect.ShiftTo(default, 0.5f).Ease(Ease.OutCubic));
         foreach (var category in categoriesRect)
