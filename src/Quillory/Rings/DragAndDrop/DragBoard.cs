@@ -47,6 +47,9 @@ public abstract class DragBoard : Node
     /// <summary>From the middle of the board, at its present size.</summary>
     internal abstract Vector2 PlaceOf(UIAnswerDrag card);
 
+    /// <summary>The cards that stand wrong go where they belong.</summary>
+    public abstract void SwapToCorrectOrder();
+
     /// <summary>Sizes and places for the size of the board.</summary>
     protected abstract void Arrange();
 

@@ -5,7 +5,7 @@ using Quillory.Shell;
 namespace Quillory.Rings;
 
 /// <summary>Each card belongs beside one of the labels.</summary>
-public sealed class RingDragAndMatchView() : RingQuestionBaseView(RingType.DragAndMatch)
+public sealed class RingDragAndMatchView() : RingDragView(RingType.DragAndMatch)
 {
     private UIDragAndMatch dragAndMatch = null!;
     private UIDragAndMatchAnswersAnimation shufflingAnimation = null!;
@@ -17,6 +17,8 @@ public sealed class RingDragAndMatchView() : RingQuestionBaseView(RingType.DragA
     private RingDragAndMatchController controller => Scene.Get<RingDragAndMatchController>();
     private RingDragAndMatchData Record => controller.Model.RingData!;
 
+    protected override DragBoard Board => dragAndMatch;
+    protected override (float Verdict, float Moves, float RightOrder) LookingTimes => (0.3f, 0.5f, 1.3f);
     protected override string Hint => Text("Ring.Match");
     protected override Node AnswerArea() => dragAndMatch = new UIDragAndMatch();
 
@@ -53,37 +55,15 @@ public sealed class RingDragAndMatchView() : RingQuestionBaseView(RingType.DragA
         dragAndMatch.UpdateAnswers(Record.MatchOptions!);
     }
 
-    protected override void CloseAnswers() => dragAndMatch.SetDisableState();
-
     protected override void RingQuestionEnded()
     {
-        base.RingQuestionEnded();
         shufflingAnimation.Stop();
-        var reveal = BeginReveal().Wait(1.5f).Call(() => AudioController.PlaySound(Constants.SFX_RING_QUESTION_ANSWER_REVEAL));
-        if (Record.IsWinner)
-        {
-            var start = reveal.Duration;
-            dragAndMatch.DragOptions.ForEach(card => reveal.Insert(start, card.AnimateCorrectAnswer()));
-            reveal.Call(Celebrate).Wait(3).Call(Award);
-            return;
-        }
-        var verdict = reveal.Wait(0.1f).Duration;
-        reveal.Insert(verdict, Regret(1));
-        foreach (var card in dragAndMatch.DragOptions)
-            reveal.Insert(verdict, card.dragAndDropData.IsCorrect ? card.AnimateCorrectAnswer() : card.AnimateWrongAnswer());
-        // The right pairs can be read before the words cover them.
-        reveal.Wait(0.3f).Call(dragAndMatch.SwapToCorrectOrder).Wait(0.5f);
-        var swapped = reveal.Duration;
-        foreach (var card in dragAndMatch.DragOptions)
-            if (!card.dragAndDropData.IsCorrect)
-                reveal.Insert(swapped, card.AnimateDisplayCorrectAnswer());
-        reveal.Wait(1.3f).Call(ShowLoss);
+        base.RingQuestionEnded();
     }
 
     protected override void Left()
     {
         base.Left();
         shufflingAnimation.Stop();
-        dragAndMatch.DisableRevealAnimator();
     }
 }

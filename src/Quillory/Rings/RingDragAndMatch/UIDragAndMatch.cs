@@ -55,7 +55,7 @@ public sealed class UIDragAndMatch : DragBoard
     /// <summary>The cards as they stand, from the first slot on.</summary>
     public List<UIAnswerDrag> InSlots() => [.. DragOptions.OrderBy(card => card.dragAndDropData.Id)];
 
-    public void SwapToCorrectOrder()
+    public override void SwapToCorrectOrder()
     {
         foreach (var card in DragOptions)
             if (!card.dragAndDropData.IsCorrect)

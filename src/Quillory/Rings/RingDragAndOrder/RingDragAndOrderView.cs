@@ -5,7 +5,7 @@ using Quillory.Shell;
 namespace Quillory.Rings;
 
 /// <summary>Cards go from the tray into numbered slots. Only a full row can be locked in.</summary>
-public sealed class RingDragAndOrderView() : RingQuestionBaseView(RingType.DragAndOrder)
+public sealed class RingDragAndOrderView() : RingDragView(RingType.DragAndOrder)
 {
     private UIDragAndOrder dragAndOrder = null!;
     private TextSizeUpdater? textSizes;
@@ -16,6 +16,8 @@ public sealed class RingDragAndOrderView() : RingQuestionBaseView(RingType.DragA
     private RingDragAndOrderController controller => Scene.Get<RingDragAndOrderController>();
     private RingDragAndOrderData Record => controller.Model.RingData!;
 
+    protected override DragBoard Board => dragAndOrder;
+    protected override (float Verdict, float Moves, float RightOrder) LookingTimes => (1.1f, 0, 3);
     protected override string Hint => Text("Ring.Order");
     protected override Node AnswerArea() => dragAndOrder = new UIDragAndOrder();
 
@@ -54,36 +56,5 @@ public sealed class RingDragAndOrderView() : RingQuestionBaseView(RingType.DragA
     {
         base.RingQuestionUpdated();
         dragAndOrder.UpdateAnswers(Record.DropOptions!);
-    }
-
-    protected override void CloseAnswers() => dragAndOrder.SetDisableState();
-
-    protected override void RingQuestionEnded()
-    {
-        base.RingQuestionEnded();
-        var reveal = BeginReveal().Wait(1.5f).Call(() => AudioController.PlaySound(Constants.SFX_RING_QUESTION_ANSWER_REVEAL));
-        if (Record.IsWinner)
-        {
-            var start = reveal.Duration;
-            dragAndOrder.DragOptions.ForEach(card => reveal.Insert(start, card.AnimateCorrectAnswer()));
-            reveal.Call(Celebrate).Wait(3).Call(Award);
-            return;
-        }
-        var verdict = reveal.Wait(0.1f).Duration;
-        reveal.Insert(verdict, Regret(1));
-        foreach (var card in dragAndOrder.DragOptions)
-            if (card.dragAndDropData.Id >= 0)
-                reveal.Insert(verdict, card.dragAndDropData.IsCorrect ? card.AnimateCorrectAnswer() : card.AnimateWrongAnswer());
-        var swap = reveal.Wait(1.1f).Call(dragAndOrder.SwapToCorrectOrder).Duration;
-        foreach (var card in dragAndOrder.DragOptions)
-            if (!card.dragAndDropData.IsCorrect)
-                reveal.Insert(swap, card.AnimateDisplayCorrectAnswer());
-        reveal.Wait(3).Call(ShowLoss);
-    }
-
-    protected override void Left()
-    {
-        base.Left();
-        dragAndOrder.DisableRevealAnimator();
     }
 }

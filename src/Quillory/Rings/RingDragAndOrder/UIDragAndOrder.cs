@@ -87,7 +87,7 @@ public sealed class UIDragAndOrder : DragBoard
     }
 
     /// <summary>One after the other, those that stand wrong glide to their slots.</summary>
-    public void SwapToCorrectOrder()
+    public override void SwapToCorrectOrder()
     {
         var moved = 0;
         foreach (var card in DragOptions)
