@@ -29,14 +29,14 @@ public sealed partial class BonusJackpotView : BonusGameView
     protected override void Prepare()
     {
         var pictures = Scene.Get<PictureLibrary>();
-        foreach (var (reel, shown) in (Jackpot.Reels ?? []).Zip(UIReels))
-            shown.Init((reel.Symbols ?? []).ConvertAll(symbol => BonusJackpotSymbolAssets.Sprite(pictures, symbol.Id)), reel.NormalisedPosition);
+        machine.Load((Jackpot.Reels ?? []).Select(reel =>
+            ((IReadOnlyList<IDrawable?>)(reel.Symbols ?? []).ConvertAll(symbol => BonusJackpotSymbolAssets.Sprite(pictures, symbol.Id)), reel.NormalisedPosition)));
         PopulateRewards();
         title.Hide();
         confetti.StopAndClear();
         (wonPoints.Scale, noWin.Scale, machine.Shift) = (default, default, default);
         tapToSpinButton.IsShown = !Jackpot.SpinStarted;
-        lights.State = BulbLights.Show.Waiting;
+        machine.Lights = BulbLights.Show.Waiting;
         reconnectSequence = Sequence().Wait(2).Call(Restore);
     }
 
@@ -90,25 +90,15 @@ public sealed partial class BonusJackpotView : BonusGameView
     {
         isSpinning = true;
         Audio.PlaySound(Constants.SFX_JACKPOT_SPIN);
-        HideButton();
-        lights.State = BulbLights.Show.Running;
+        tapToSpinButton.Hide();
+        machine.Lights = BulbLights.Show.Running;
     }
 
-    private void HideButton()
-    {
-        tapToSpinButton.StopFlashing();
-        tapToSpinButton.IsShown = false;
-    }
-
-    private void UpdateReelPositions()
-    {
-        foreach (var (reel, shown) in (Jackpot.Reels ?? []).Zip(UIReels))
-            shown.UpdateReelPosition(reel.NormalisedPosition);
-    }
+    private void UpdateReelPositions() => machine.Turn((Jackpot.Reels ?? []).Select(reel => reel.NormalisedPosition));
 
     private void BonusGameEnded()
     {
-        HideButton();
+        tapToSpinButton.Hide();
         resultTimeline?.Kill();
         resultTimeline = Jackpot.Result is { Reward: not 0 } or { IsJackpot: true } ? Win(Jackpot.Result) : NoWin();
     }
@@ -116,7 +106,7 @@ public sealed partial class BonusJackpotView : BonusGameView
     private Sequence NoWin()
     {
         Audio.PlaySound(Constants.SFX_WHEEL_OF_FORTUNE_UNLUCKY);
-        lights.State = BulbLights.Show.Off;
+        machine.Lights = BulbLights.Show.Off;
         return Sequence()
             .Wait(0.25f)
             .Append(noWin.ScaleTo(1, 0.4f).Ease(Curves.Popup))
@@ -127,7 +117,7 @@ public sealed partial class BonusJackpotView : BonusGameView
     private Sequence Win(Symbol result)
     {
         Audio.PlaySound(result.IsJackpot ? Constants.SFX_JACKPOT_JACKPOT : Constants.SFX_JACKPOT_WIN);
-        lights.State = BulbLights.Show.Winning;
+        machine.Lights = BulbLights.Show.Winning;
         wonPoints.Value = result.Reward.ToString(CultureInfo.InvariantCulture);
         foreach (var line in leftRewardSymbols.Children.Concat(rightRewardSymbols.Children).OfType<UIJackpotSymbolReward>().Where(line => line.Symbol.Id == result.Id))
             line.Light();
@@ -154,7 +144,7 @@ public sealed partial class BonusJackpotView : BonusGameView
         isSpinning = false;
         tapToSpinButton.StopFlashing();
         confetti.StopAndClear();
-        lights.State = BulbLights.Show.Off;
+        machine.Lights = BulbLights.Show.Off;
         title.Hide();
     }
 }

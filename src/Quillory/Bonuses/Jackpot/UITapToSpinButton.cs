@@ -28,4 +28,11 @@ public sealed class UITapToSpinButton : PushButton
         flashing?.Kill();
         Rotation = 0;
     }
+
+    /// <summary>The reels run.</summary>
+    public void Hide()
+    {
+        StopFlashing();
+        IsShown = false;
+    }
 }

@@ -10,8 +10,7 @@ public sealed partial class GoldenSpinView
     private const float ColumnHeight = 760, MachineWidth = 1130, WidestPrizes = 700;
 
     private UIBonusIntroTransition bonusIntroTransition = null!;
-    private UIReel[] reels = null!;
-    private BulbLights lights = null!;
+    private SlotMachine machine = null!;
     private Column leftRewardSymbols = null!, rightRewardSymbols = null!;
     private UITapToSpinButton tapToSpinButton = null!;
     private GoldenEnd loseOverlay = null!;
@@ -22,12 +21,7 @@ public sealed partial class GoldenSpinView
             Logo.Size(640, 299).CentredAt(0.5f, 1, 0, -165),
             leftRewardSymbols = new Column(20) { Align = Align.Centre },
             rightRewardSymbols = new Column(20) { Align = Align.Centre },
-            new Node(
-                new Box { Radius = 90, Colour = GoldLook.Gold, ColourBelow = new(0xD9, 0x7E, 0x12), Shadow = new(Palette.Shadow, 70, 34) },
-                lights = new BulbLights((width, height) => BulbLights.Frame(width, height, 62, 38), 12).Fill(30, 30, 30, 30),
-                new Box { Radius = 56, Colour = GoldLook.Ink }.Fill(62, 62, 62, 62),
-                new Row(20, reels = [new UIReel().Grows(), new UIReel().Grows(), new UIReel().Grows()]).Fill(84, 84, 84, 84))
-                .Size(MachineWidth, ColumnHeight).CentredAt(0.5f, 0.5f, 0, 40),
+            machine = new SlotMachine(GoldLook.Gold, new(0xD9, 0x7E, 0x12), GoldLook.Ink).Size(MachineWidth, ColumnHeight).CentredAt(0.5f, 0.5f, 0, 40),
             tapToSpinButton = new UITapToSpinButton("Bonus.JackpotSpin", ButtonTapToSpinTapped) { Look = GoldLook.Key }.Size(640, 200).CentredAt(0.5f, 0, 0, 190))),
         loseOverlay = new GoldenEnd("Golden.NoLuck", ButtonPlayAgainTapped).Size(1780, 220).CentredAt(0.5f, 0, 0, 190),
         winOverlay = new GoldenPrize(Constants.TERM_GOLDEN_QUESTION_TO_WIN, dims: true));

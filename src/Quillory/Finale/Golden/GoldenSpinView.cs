@@ -34,12 +34,12 @@ public sealed partial class GoldenSpinView : GoldenView
     {
         (isSpinning, resultTimeline) = (false, null);
         bonusIntroTransition.Init(Audio);
-        foreach (var (reel, shown) in (Model.SpinData?.Reels ?? []).Zip(reels))
-            shown.Init((reel.Symbols ?? []).ConvertAll(symbol => symbol.Image as IDrawable), reel.NormalisedPosition);
+        machine.Load((Model.SpinData?.Reels ?? []).Select(reel =>
+            ((IReadOnlyList<IDrawable?>)(reel.Symbols ?? []).ConvertAll(symbol => symbol.Image as IDrawable), reel.NormalisedPosition)));
         PopulateRewards();
         loseOverlay.Hide();
         winOverlay.Hide();
-        lights.State = BulbLights.Show.Waiting;
+        machine.Lights = BulbLights.Show.Waiting;
         // Only the host can spin: elsewhere there is no key to tap in vain.
         tapToSpinButton.IsShown = Room.IsHost && Model.SpinData is { SpinStarted: false };
     }
@@ -58,7 +58,7 @@ public sealed partial class GoldenSpinView : GoldenView
     protected override void Left()
     {
         tapToSpinButton.StopFlashing();
-        lights.State = BulbLights.Show.Off;
+        machine.Lights = BulbLights.Show.Off;
         resultTimeline?.Kill();
         reconnectSequence?.Kill();
         loseOverlay.Hide();
@@ -118,27 +118,17 @@ public sealed partial class GoldenSpinView : GoldenView
     {
         isSpinning = true;
         Audio.PlaySound(Constants.SFX_JACKPOT_SPIN);
-        HideButton();
-        lights.State = BulbLights.Show.Running;
+        tapToSpinButton.Hide();
+        machine.Lights = BulbLights.Show.Running;
     }
 
-    private void HideButton()
-    {
-        tapToSpinButton.StopFlashing();
-        tapToSpinButton.IsShown = false;
-    }
-
-    private void UpdateReelPositions()
-    {
-        foreach (var (reel, shown) in (Model.SpinData?.Reels ?? []).Zip(reels))
-            shown.UpdateReelPosition(reel.NormalisedPosition);
-    }
+    private void UpdateReelPositions() => machine.Turn((Model.SpinData?.Reels ?? []).Select(reel => reel.NormalisedPosition));
 
     private void OnGoldenSpinEnded()
     {
         var isWon = Model.GoldenQuestionData is { GoldenSpinWinResult: true };
-        HideButton();
-        lights.State = isWon ? BulbLights.Show.Winning : BulbLights.Show.Off;
+        tapToSpinButton.Hide();
+        machine.Lights = isWon ? BulbLights.Show.Winning : BulbLights.Show.Off;
         resultTimeline?.Kill();
         resultTimeline = Sequence().Wait(BeforeResult).Call(isWon ? Win : Lose);
         LogAsHost((metrics, user, game) => metrics.LogGoldenQuestionJackpotEnded(user, game, isWon));
