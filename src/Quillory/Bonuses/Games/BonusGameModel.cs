@@ -9,8 +9,9 @@ namespace Quillory.Bonuses;
 
 /// <summary>The phases of a bonus game. Each game adds its state, its input and its rules.</summary>
 /// <remarks>
-/// The host changes <see cref="HostActivity{TRecord}.Record"/> and calls <see cref="UpdateBonusGame"/>. Whatever it waits for, it waits for with
-/// <see cref="Wait"/>: that ends when the game does. Input is a call of its own: <c>tapped = View.Call("Tapped", Way.TurnToHost, …)</c>.
+/// The host changes <see cref="HostActivity{TRecord}.Record"/> and calls <see cref="UpdateBonusGame"/>, or overrides the step that changes it.
+/// Whatever it waits for, it waits for with <see cref="Wait"/>: that ends when the game does. Input is a call of its own:
+/// <c>tapped = View.Call("Tapped", Way.TurnToHost, …)</c>.
 /// </remarks>
 public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, IBonusModel where TRecord : BonusGameData where TConfig : BonusConfigBase
 {
@@ -71,18 +72,30 @@ public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, 
         OnInitialized?.Invoke();
     }
 
-    public virtual void StartBonusGame() => Send(started, "StartBonusGame");
-    public virtual void UpdateBonusGame() => Send(updated, "UpdateBonusGame");
-    public virtual void EndBonusGame() => Send(ended, "EndBonusGame");
+    public void StartBonusGame() => AsHost(Start);
+    public void UpdateBonusGame() => AsHost(Update);
+    public void EndBonusGame() => AsHost(End);
 
-    public void CompleteBonus()
+    public void CompleteBonus() => AsHost(() =>
     {
         // Two screens may find that the result has been seen; its effect counts once.
-        if (!IsHost || isOver)
+        if (isOver)
             return;
         ApplyResult();
         Send(completed, "CompleteBonus");
+    });
+
+    private void AsHost(Action step)
+    {
+        if (IsHost && Record is not null)
+            step();
     }
+
+    // The host's steps: a game changes its record, and then the base tells it to every device.
+
+    protected virtual void Start() => Send(started, "StartBonusGame");
+    protected virtual void Update() => Send(updated, "UpdateBonusGame");
+    protected virtual void End() => Send(ended, "EndBonusGame");
 
     public void Reset() => StopWaits();
 
@@ -133,8 +146,6 @@ public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, 
 
     private void Send(Announcement step, string name)
     {
-        if (!IsHost || Record is null)
-            return;
         LogStep(name);
         step.Send();
     }

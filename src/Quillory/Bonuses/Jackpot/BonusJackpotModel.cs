@@ -47,20 +47,16 @@ public sealed class BonusJackpotModel : BonusGameModel<BonusJackpotGameData, Bon
     }
 
     /// <summary>Host: lets every reel run. Called again, they run from where they are.</summary>
-    public override void StartBonusGame()
+    protected override void Start()
     {
-        if (!IsHost || Record is null)
-            return;
-        Record.SpinStarted = true;
-        base.StartBonusGame();
+        Record!.SpinStarted = true;
+        base.Start();
     }
 
-    public override void EndBonusGame()
+    protected override void End()
     {
-        if (!IsHost || Record is null)
-            return;
-        Record.IsResultRevealed = true;
-        base.EndBonusGame();
+        Record!.IsResultRevealed = true;
+        base.End();
     }
 
     protected override void BonusGameStarted()

@@ -39,10 +39,10 @@ public sealed class PitfallModel : BonusGameModel<PitfallData, PitfallConfig>
 
     protected override void LogPresented() => LogEvent(GameSessionMetrics.BonusEvent.Presented, "meta");
 
-    public override void StartBonusGame()
+    protected override void Start()
     {
         StopWaits();
-        base.StartBonusGame();
+        base.Start();
         // The host had left after the answer: it stands, and what follows it follows now.
         if (Record!.IsAnswerSelected)
         {
@@ -60,12 +60,10 @@ public sealed class PitfallModel : BonusGameModel<PitfallData, PitfallConfig>
             submitedAnswer.Send(answer);
     }
 
-    public override void EndBonusGame()
+    protected override void End()
     {
-        if (!IsHost || Record is null)
-            return;
-        base.EndBonusGame();
-        LogEvent(GameSessionMetrics.BonusEvent.Finished, "is_winner", Record.IsWinner.ToString());
+        base.End();
+        LogEvent(GameSessionMetrics.BonusEvent.Finished, "is_winner", Record!.IsWinner.ToString());
     }
 
     public override BonusConfigBase ConfigOf(GlobalConfig config, GameData game) => config.PitfallConfig;

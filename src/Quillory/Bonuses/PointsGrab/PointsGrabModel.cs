@@ -43,25 +43,23 @@ public sealed class PointsGrabModel : BonusGameModel<PointsGrabData, PointsGrabC
         LogEvent(GameSessionMetrics.BonusEvent.Activated);
     }
 
-    public override void StartBonusGame()
+    protected override void Start()
     {
         StopWaits();
         // Coins that were on their way back when the host left are shown again.
         empty.Clear();
         isRunning = true;
-        base.StartBonusGame();
+        base.Start();
         Tick();
     }
 
     public void CollectCoin(int playerId, int slotId) => collectedCoin.Send(slotId);
 
-    public override void EndBonusGame()
+    protected override void End()
     {
         isRunning = false;
-        if (!IsHost || Record is null)
-            return;
-        base.EndBonusGame();
-        LogEvent(GameSessionMetrics.BonusEvent.Finished, "points", Record.TotalCollectedPoints.ToString(CultureInfo.InvariantCulture));
+        base.End();
+        LogEvent(GameSessionMetrics.BonusEvent.Finished, "points", Record!.TotalCollectedPoints.ToString(CultureInfo.InvariantCulture));
     }
 
     public override BonusConfigBase ConfigOf(GlobalConfig config, GameData game) => config.PointsGrabConfig;

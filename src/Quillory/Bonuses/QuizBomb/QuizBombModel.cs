@@ -49,22 +49,18 @@ public sealed class QuizBombModel : BonusGameModel<QuizBombData, QuizBombConfig>
     }
 
     /// <summary>Host: lights the fuse, or lets it burn on.</summary>
-    public override void UpdateBonusGame()
+    protected override void Update()
     {
-        if (!IsHost || Record is null)
-            return;
         StopWaits();
-        Record.IsBombTapped = true;
-        base.UpdateBonusGame();
+        Record!.IsBombTapped = true;
+        base.Update();
         Burn();
     }
 
-    public override void EndBonusGame()
+    protected override void End()
     {
-        if (!IsHost || Record is null)
-            return;
-        base.EndBonusGame();
-        LogEvent(GameSessionMetrics.BonusEvent.Finished, "is_winner", Record.IsWinner.ToString());
+        base.End();
+        LogEvent(GameSessionMetrics.BonusEvent.Finished, "is_winner", Record!.IsWinner.ToString());
     }
 
     public override BonusConfigBase ConfigOf(GlobalConfig config, GameData game) => config.QuizBombConfig;

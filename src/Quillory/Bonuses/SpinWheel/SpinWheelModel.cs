@@ -48,20 +48,16 @@ public sealed class SpinWheelModel : BonusGameModel<SpinWheelData, SpinWheelConf
     }
 
     /// <summary>Host: lets every wheel turn. Called again, they turn from where they are.</summary>
-    public override void StartBonusGame()
+    protected override void Start()
     {
-        if (!IsHost || Record is null)
-            return;
-        (Record.IsLeverPulled, Record.IsResultRevealed) = (true, false);
-        base.StartBonusGame();
+        (Record!.IsLeverPulled, Record.IsResultRevealed) = (true, false);
+        base.Start();
     }
 
-    public override void EndBonusGame()
+    protected override void End()
     {
-        if (!IsHost || Record is null)
-            return;
-        Record.IsResultRevealed = true;
-        base.EndBonusGame();
+        Record!.IsResultRevealed = true;
+        base.End();
     }
 
     protected override void BonusGameEnded()
