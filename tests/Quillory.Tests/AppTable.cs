@@ -35,7 +35,7 @@ internal sealed class AppTable : IAsyncDisposable
         return new AppSeat(this, new TestDevice(
             seed: seed,
             rooms: (scene, facts) => room = new LocalRoomConnection(scene, rooms, facts.UniqueId),
-            network: () => new HttpTransport(new Line(services.Settings), onTheSpot: true),
+            network: () => new HttpTransport(new ServiceLine(services.Settings), onTheSpot: true),
             backend: new BackendSettings { PROD_HOST = services.Settings.Backend, HostedServices = services.Settings.Hosted }),
             () => room!);
     }
@@ -112,18 +112,6 @@ internal sealed class AppTable : IAsyncDisposable
         await services.DisposeAsync();
         folder.Dispose();
     }
-
-    /// <summary>To the services, whose storage has another port than the shipped settings say.</summary>
-    private sealed class Line(ServiceSettings settings) : DelegatingHandler(
-        new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = new PinnedCertificate(settings.CertificateFile).Validate } })
-    {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
-        {
-            if (request.RequestUri!.AbsoluteUri is var address && address.StartsWith(Constants.STORAGE_HOST_BASE_URL, StringComparison.Ordinal))
-                request.RequestUri = new Uri(settings.Storage + address[Constants.STORAGE_HOST_BASE_URL.Length..]);
-            return base.SendAsync(request, cancellationToken);
-        }
-    }
 }
 
 /// <summary>One device, with what a player does there.</summary>
@@ -179,18 +167,24 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
             device.SavePicture($"{Album}-{++pictures:00}-{name}");
     }
 
-    public bool Sees(string name) => Find(name) is not null;
-
-    private Node? Find(string name) => Scene.Root.FindBelow<Node>().LastOrDefault(node => node.Name == name && node.CatchesTaps && node.IsShownInScene);
+    public bool Sees(string name) => device.Sees(name);
 
     public void Tap(params string[] names)
     {
         foreach (var name in names)
         {
             table.Until(() => Sees(name), atMost: 6, name);
-            device.Tap(Find(name)!);
+            device.Tap(name);
             table.Advance(0.6);
         }
+    }
+
+    public static void FillIn(RegisterGameView form, string email = "ada@example.org")
+    {
+        foreach (var (field, value) in form.FindBelow<TextField>().Zip(["Ada", "Lovelace", email, email]))
+            field.Value = value;
+        form.FindBelow<Dropdown>().First().Value = 1;
+        form.FindBelow<CheckBox>().Last().IsOn = true;
     }
 
     /// <summary>From the splash through the registration to the home.</summary>
@@ -198,11 +192,7 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
     {
         Open();
         WaitFor<RegisterGameView>();
-        var form = Get<RegisterGameView>();
-        foreach (var (field, value) in form.FindBelow<TextField>().Zip(["Ada", "Lovelace", "ada@example.org", "ada@example.org"]))
-            field.Value = value;
-        form.FindBelow<Dropdown>().First().Value = 1;
-        form.FindBelow<CheckBox>().Last().IsOn = true;
+        FillIn(Get<RegisterGameView>());
         Tap("Account.Complete");
         WaitFor<HomeRegisteredView>();
         // Nobody here needs the game explained.

@@ -56,6 +56,19 @@ public sealed class TestDevice : IDisposable
         Scene = newScene();
     }
 
+    /// <summary>What is called so and takes taps now; of several the one above.</summary>
+    public Node? Find(string name) => Scene.Root.FindBelow<Node>().LastOrDefault(node => node.Name == name && node.CatchesTaps && node.IsShownInScene);
+
+    public bool Sees(string name) => Find(name) is not null;
+
+    /// <summary>Touches what is called so.</summary>
+    public void Tap(string name)
+    {
+        var target = Find(name);
+        Assert.True(target is not null, $"There is no {name}.");
+        Tap(target);
+    }
+
     /// <summary>Touches the middle of a node as a finger does, whatever stands above it.</summary>
     public void Tap(Node node)
     {

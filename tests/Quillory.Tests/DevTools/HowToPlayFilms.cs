@@ -126,7 +126,7 @@ public sealed class HowToPlayFilms
     /// <summary>Shows where, and then taps there.</summary>
     private void Tap(string key)
     {
-        var target = seat.Scene.Root.FindBelow<Node>().Last(node => node.Name == key && node.CatchesTaps && node.IsShownInScene);
+        var target = seat.Device.Find(key)!;
         var place = seat.Scene.Root.FromScreen(target.CentreOnScreen);
         seat.Do(() =>
         {

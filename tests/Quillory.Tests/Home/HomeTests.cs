@@ -44,7 +44,7 @@ public sealed class HomeTests : IDisposable
 
     private void Tap(string name)
     {
-        device.Tap(device.Scene.Root.FindBelow<Node>().First(node => node.Name == name && node.IsShownInScene));
+        device.Tap(name);
         device.Scene.AdvanceBy(1);
     }
 

@@ -40,7 +40,7 @@ public sealed class InboxTests : IDisposable
 
     private void Tap(string name)
     {
-        device.Tap(device.Scene.Root.FindBelow<Node>().Last(node => node.Name == name && node.IsShownInScene));
+        device.Tap(name);
         device.Scene.AdvanceBy(1);
     }
 

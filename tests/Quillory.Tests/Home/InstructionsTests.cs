@@ -37,7 +37,7 @@ public sealed class InstructionsTests : IDisposable
 
     private void Tap(string name)
     {
-        device.Tap(device.Scene.Root.FindBelow<Node>().First(node => node.Name == name && node.IsShownInScene));
+        device.Tap(name);
         device.Scene.AdvanceBy(1);
     }
 

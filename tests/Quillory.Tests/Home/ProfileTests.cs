@@ -41,12 +41,12 @@ public sealed class ProfileTests : IDisposable
     {
         foreach (var name in names)
         {
-            device.Tap(device.Scene.Root.FindBelow<Node>().Last(node => node.Name == name && node.CatchesTaps && node.IsShownInScene));
+            device.Tap(name);
             device.Scene.AdvanceBy(1);
         }
     }
 
-    private bool Sees(string name) => device.Scene.Root.FindBelow<Node>().Any(node => node.Name == name && node.CatchesTaps && node.IsShownInScene);
+    private bool Sees(string name) => device.Sees(name);
 
     private void Type(int field, string text)
     {

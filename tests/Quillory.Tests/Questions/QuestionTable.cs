@@ -70,13 +70,7 @@ internal sealed class QuestionTable : IDisposable
         public UIAnswerButton Answer(string letter) => View.FindBelow<UIAnswerButton>().Single(answer => answer.ButtonName == letter);
         public string Looks => string.Concat(View.FindBelow<UIAnswerButton>().Select(answer => answer.CurrentState.ToString()[0]));
 
-        /// <summary>Touches what is called so, if a finger could.</summary>
-        public void Tap(string name)
-        {
-            var target = Scene.Root.FindBelow<Node>().LastOrDefault(node => node.Name == name && node.CatchesTaps && node.IsShownInScene);
-            Assert.True(target is not null, $"There is no {name}.");
-            seat.Device.Tap(target);
-        }
+        public void Tap(string name) => seat.Device.Tap(name);
 
         private sealed class Elsewhere : UIView;
     }

@@ -49,7 +49,7 @@ public sealed class SelectCategoriesViewTests : IDisposable
     {
         foreach (var name in names)
         {
-            device.Tap(Scene.Root.FindBelow<Node>().Last(node => node.Name == name && node.CatchesTaps && node.IsShownInScene));
+            device.Tap(name);
             Wait(0.4);
         }
     }

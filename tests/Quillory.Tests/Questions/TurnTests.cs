@@ -288,15 +288,6 @@ internal sealed class TurnScreen
         }
     }
 
-    public bool Sees(string name) => Find(name) is not null;
-
-    /// <summary>Touches what is called so, if a finger could.</summary>
-    public void Tap(string name)
-    {
-        var target = Find(name);
-        Assert.True(target is not null, $"There is no {name}.");
-        seat.Device.Tap(target);
-    }
-
-    private Node? Find(string name) => Scene.Root.FindBelow<Node>().LastOrDefault(node => node.Name == name && node.CatchesTaps && node.IsShownInScene);
+    public bool Sees(string name) => seat.Device.Sees(name);
+    public void Tap(string name) => seat.Device.Tap(name);
 }

@@ -51,7 +51,7 @@ public sealed class JoinGameOverlayTests : IDisposable
 
     private void Tap(string name)
     {
-        device.Tap(device.Scene.Root.FindBelow<Node>().Last(node => node.Name == name && node.IsShownInScene));
+        device.Tap(name);
         device.Scene.AdvanceBy(1);
     }
 

@@ -15,7 +15,7 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
 {
     private enum Fault { Unreachable, Outage, Refusal, TooMany }
 
-    private sealed class Line(HttpMessageHandler services, ServiceSettings settings) : DelegatingHandler(services)
+    private sealed class Line(ServiceSettings settings) : ServiceLine(settings)
     {
         public (string Path, Fault Fault)? Cut { get; set; }
         public List<string> Calls { get; } = [];
@@ -31,8 +31,6 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
                     Fault.TooMany => Task.FromResult(new HttpResponseMessage(HttpStatusCode.TooManyRequests)),
                     _ => Task.FromResult(Backend.TestBackend.Json("""{"data":{"status":"error","message":"No"}}""")),
                 };
-            if (request.RequestUri.AbsoluteUri is var address && address.StartsWith(Constants.STORAGE_HOST_BASE_URL, StringComparison.Ordinal))
-                request.RequestUri = new Uri(settings.Storage + address[Constants.STORAGE_HOST_BASE_URL.Length..]);
             return base.SendAsync(request, cancellationToken);
         }
     }
@@ -44,8 +42,7 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
     public StartTests(TestServices services)
     {
         this.services = services;
-        var trust = new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = new PinnedCertificate(services.Settings.CertificateFile).Validate } };
-        line = new Line(trust, services.Settings);
+        line = new Line(services.Settings);
         device = new TestDevice(
             rooms: (scene, facts) => new LocalRoomConnection(scene, new RoomService(), facts.UniqueId),
             network: () => new HttpTransport(new Kept(line), onTheSpot: true),
@@ -84,21 +81,13 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
         device.Tap(Button()!);
     }
 
-    private void FillIn(string email = "ada@example.org")
-    {
-        foreach (var (field, value) in Form.FindBelow<Quillory.Engine.Nodes.TextField>().Zip(["Ada", "Lovelace", email, email]))
-            field.Value = value;
-        Form.FindBelow<Dropdown>().First().Value = 1;
-        Form.FindBelow<CheckBox>().Last().IsOn = true;
-    }
-
     private void Complete() => device.Tap(Form.FindBelow<PushButton>().Single(button => button.Name == "Account.Complete"));
 
     private void Register()
     {
         Start();
         WaitFor<RegisterGameView>();
-        FillIn();
+        AppSeat.FillIn(Form);
         Complete();
         WaitFor<HomeRegisteredView>();
     }
@@ -171,7 +160,7 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
     {
         Start();
         WaitFor<RegisterGameView>();
-        FillIn();
+        AppSeat.FillIn(Form);
         line.Cut = ("users/checkLogin", Fault.Unreachable);
         Complete();
         Answer(Constants.TERM_OK);
@@ -216,7 +205,7 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
     {
         Start();
         WaitFor<RegisterGameView>();
-        FillIn();
+        AppSeat.FillIn(Form);
         Form.FindBelow<Quillory.Engine.Nodes.TextField>().ElementAt(3).Value = "Ada@example.org";
         Complete();
         Assert.Equal(["Account.HintEmail", "Account.HintConfirmEmail"], Form.FindBelow<FormField>().Where(field => field.HasHint).Select(field => field.HintTerm));
