@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Quillory.Data;
 
 /// <summary>A saved player of the account.</summary>
-public sealed class PlayerData
+public sealed class PlayerData : ISavedSide
 {
     /// <summary>The backend's decimal id.</summary>
     [JsonProperty("id")] public string PlayerId = null!;
@@ -17,9 +17,10 @@ public sealed class PlayerData
     [JsonProperty("AddExtraTime")] public bool AddExtraTime;
     /// <summary>The loaded picture: the drawing layer's, which this library doesn't know.</summary>
     [JsonIgnore] public object? ProfilePicture;
-    [JsonIgnore] public CharacterData.CharacterName CharacterName = CharacterData.CharacterName.Unselected;
-    /// <summary>Assists of each type that the player gets when a game starts.</summary>
-    [JsonIgnore] public int AssistAmount = 1;
     [JsonIgnore] public PlayerStatsData? PlayerStatsData;
-    [JsonIgnore] public string? DisplayName;
+
+    [JsonIgnore] public string? DisplayName { get; set; }
+    [JsonIgnore] public CharacterData.CharacterName CharacterName { get; set; } = CharacterData.CharacterName.Unselected;
+    [JsonIgnore] public int AssistAmount { get; set; } = 1;
+    string ISavedSide.SideId => PlayerId;
 }

@@ -1,20 +1,22 @@
+using System.Globalization;
 using Newtonsoft.Json;
 
 namespace Quillory.Data;
 
 /// <summary>A saved team of the account.</summary>
-public sealed class TeamInfoData
+public sealed class TeamInfoData : ISavedSide
 {
     [JsonProperty("user_id")] public int UserId;
     [JsonProperty("teamName")] public string? TeamName;
     [JsonProperty("logoId")] public int LogoId;
     [JsonProperty("id")] public int Id;
     [JsonProperty("user_team_childs")] public List<TeamMembersData>? TeamPlayers;
-    [JsonIgnore] public CharacterData.CharacterName CharacterName = CharacterData.CharacterName.Unselected;
-    /// <summary>Assists of each type that the team gets when a game starts.</summary>
-    [JsonIgnore] public int AssistAmount = 1;
-    [JsonIgnore] public string? DisplayName;
     [JsonIgnore] public PlayerStatsData? TeamStatsData;
+
+    [JsonIgnore] public string? DisplayName { get; set; }
+    [JsonIgnore] public CharacterData.CharacterName CharacterName { get; set; } = CharacterData.CharacterName.Unselected;
+    [JsonIgnore] public int AssistAmount { get; set; } = 1;
+    string ISavedSide.SideId => Id.ToString(CultureInfo.InvariantCulture);
 }
 
 public sealed class TeamMembersData

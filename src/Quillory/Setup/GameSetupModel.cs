@@ -141,42 +141,42 @@ public sealed class GameSetupModel : SceneObject, IModel, IGameSetup
 
     // Sides
 
-    public void OnPlayerSelected(PlayerData player) => Choose(GameSetupData.Players ??= [], player, SamePlayer(player));
-    public void OnPlayerDeselected(PlayerData player) => Release(GameSetupData.Players, SamePlayer(player));
-    public void OnPlayerUpdated(PlayerData player) => Replace(GameSetupData.Players, player, SamePlayer(player));
+    public void OnPlayerSelected(PlayerData player) => Choose(GameSetupData.Players ??= [], player);
+    public void OnPlayerDeselected(PlayerData player) => Release(GameSetupData.Players, player);
+    public void OnPlayerUpdated(PlayerData player) => Replace(GameSetupData.Players, player);
     public void ResetSelectedPlayers() => Empty(GameSetupData.Players);
-    public PlayerData? GetSelectedPlayerData(PlayerData player) => GameSetupData.Players?.Find(SamePlayer(player));
+    public PlayerData? GetSelectedPlayerData(PlayerData player) => Find(GameSetupData.Players, player);
 
-    public void OnTeamSelected(TeamInfoData team) => Choose(GameSetupData.Teams ??= [], team, SameTeam(team));
-    public void OnTeamDeselected(TeamInfoData team) => Release(GameSetupData.Teams, SameTeam(team));
-    public void OnTeamUpdated(TeamInfoData team) => Replace(GameSetupData.Teams, team, SameTeam(team));
+    public void OnTeamSelected(TeamInfoData team) => Choose(GameSetupData.Teams ??= [], team);
+    public void OnTeamDeselected(TeamInfoData team) => Release(GameSetupData.Teams, team);
+    public void OnTeamUpdated(TeamInfoData team) => Replace(GameSetupData.Teams, team);
     public void ResetSelectedTeam() => Empty(GameSetupData.Teams);
-    public TeamInfoData? GetSelectedTeamData(TeamInfoData team) => GameSetupData.Teams?.Find(SameTeam(team));
+    public TeamInfoData? GetSelectedTeamData(TeamInfoData team) => Find(GameSetupData.Teams, team);
 
-    private static Predicate<PlayerData> SamePlayer(PlayerData player) => other => other.PlayerId == player.PlayerId;
-    private static Predicate<TeamInfoData> SameTeam(TeamInfoData team) => other => other.Id == team.Id;
+    // The lists that the sides are chosen from are read anew now and then: the same side comes back as another record.
+    private static T? Find<T>(List<T>? sides, T side) where T : class, ISavedSide => sides?.Find(other => other.SideId == side.SideId);
 
-    private void Choose<T>(List<T> sides, T side, Predicate<T> isSame)
+    private void Choose<T>(List<T> sides, T side) where T : class, ISavedSide
     {
-        if (sides.Exists(isSame))
+        if (Find(sides, side) is not null)
             return;
         sides.Add(side);
         RaiseUpdated();
     }
 
-    private void Release<T>(List<T>? sides, Predicate<T> isSame)
+    private void Release<T>(List<T>? sides, T side) where T : class, ISavedSide
     {
-        if (sides?.FindIndex(isSame) is not (>= 0 and var index))
+        if (Find(sides, side) is not { } chosen)
             return;
-        sides.RemoveAt(index);
+        sides!.Remove(chosen);
         RaiseUpdated();
     }
 
-    private void Replace<T>(List<T>? sides, T side, Predicate<T> isSame)
+    private void Replace<T>(List<T>? sides, T side) where T : class, ISavedSide
     {
-        if (sides?.FindIndex(isSame) is not (>= 0 and var index))
+        if (Find(sides, side) is not { } chosen)
             return;
-        sides[index] = side;
+        sides![sides.IndexOf(chosen)] = side;
         RaiseUpdated();
     }
 
@@ -209,8 +209,10 @@ public sealed class GameSetupModel : SceneObject, IModel, IGameSetup
             AvailableCharacters.Add(freed);
     }
 
-    public bool IsPlayerWithoutGenius => GameSetupData.Players?.Exists(player => player.CharacterName == CharacterData.CharacterName.Unselected) == true;
-    public bool IsTeamWithoutGenius => GameSetupData.Teams?.Exists(team => team.CharacterName == CharacterData.CharacterName.Unselected) == true;
+    public bool IsPlayerWithoutGenius => IsSomeoneWithoutGenius(GameSetupData.Players);
+    public bool IsTeamWithoutGenius => IsSomeoneWithoutGenius(GameSetupData.Teams);
+
+    private static bool IsSomeoneWithoutGenius(IEnumerable<ISavedSide>? sides) => sides?.Any(side => side.CharacterName == CharacterData.CharacterName.Unselected) == true;
 
     /// <summary>Builds the game's sides once every player has a genius.</summary>
     public void VerifyPlayersCharacters(Action onComplete, Action<AlertData> onFailed) =>
@@ -326,17 +328,15 @@ public sealed class GameSetupModel : SceneObject, IModel, IGameSetup
     }
 
     /// <summary>Who isn't saved any more can't play.</summary>
-    public void KeepPlayers(List<PlayerData> saved) => GameSetupData.Players?.FindAll(player => !saved.Exists(SamePlayer(player))).ForEach(player =>
-    {
-        UnselectCharacter(player.CharacterName);
-        OnPlayerDeselected(player);
-    });
+    public void KeepPlayers(List<PlayerData> saved) => Keep(GameSetupData.Players, saved);
 
     /// <inheritdoc cref="KeepPlayers"/>
-    public void KeepTeams(List<TeamInfoData> saved) => GameSetupData.Teams?.FindAll(team => !saved.Exists(SameTeam(team))).ForEach(team =>
+    public void KeepTeams(List<TeamInfoData> saved) => Keep(GameSetupData.Teams, saved);
+
+    private void Keep<T>(List<T>? chosen, List<T> saved) where T : class, ISavedSide => chosen?.FindAll(side => Find(saved, side) is null).ForEach(side =>
     {
-        UnselectCharacter(team.CharacterName);
-        OnTeamDeselected(team);
+        UnselectCharacter(side.CharacterName);
+        Release(chosen, side);
     });
 
     /// <summary>Whether the game can go on to its sides. A stored setup may lack what the wizard would have asked for: the wizard then returns to that step.</summary>

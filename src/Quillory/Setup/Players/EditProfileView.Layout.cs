@@ -9,24 +9,22 @@ public sealed partial class EditProfileView
 {
     private const float FormWidth = 1880;
 
-    private SetupHeader header = null!;
     private TextField FirstNameInputField = null!, LastNameInputField = null!;
     private FormField firstNameHint = null!, ageHints = null!;
     private UITabButton ButtonJunior = null!, ButtonTeen = null!, ButtonAdult = null!;
     private UISetupToggle extraTimeToggle = null!;
     private PlayerFace ProfilePicture = null!;
-    private PushButton ButtonSave = null!, ButtonDelete = null!;
 
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
         new FormHost(FormWidth, "Quenby"),
-        header = new SetupHeader("Setup.NewPlayer", ButtonBackTapped, ButtonHomeTapped, SettingsButton()),
+        MakeHeader(),
         new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 60, 26), CatchesTaps = true }.Size(FormWidth, 990).At(0.5f, 1, 0, -SetupHeader.Depth - 10).With(
             new Row(72, Photo().Wide(480), Answers().Grows()) { Padding = new(72, 52, 72, 56) }),
         new Node(
-            ButtonDelete = new PushButton(Constants.TERM_DELETE, ButtonDeleteTapped, ButtonLook.Quiet, Icon("delete")).Size(440, 140).At(0, 0.5f),
-            ButtonSave = new PushButton("Button Save", ButtonSaveTapped, icon: Icon("save")).Size(560, 176).At(1, 0.5f)).Size(FormWidth, 180).At(0.5f, 0, 0, 84));
+            MakeDeleteButton().Size(440, 140).At(0, 0.5f),
+            MakeSaveButton().Size(560, 176).At(1, 0.5f)).Size(FormWidth, 180).At(0.5f, 0, 0, 84));
 
     private Column Photo() => new(36,
         new UIButton(ButtonAddPictureTapped) { Name = "AddPicture" }.Size(460, 460).With(ProfilePicture = new PlayerFace(460)),
@@ -55,6 +53,4 @@ public sealed partial class EditProfileView
 
     private static TextField Input() =>
         new(Fonts.Input) { CharacterLimit = LongestName, BorderColour = Palette.FieldEdge, FocusColour = Palette.Accent, Padding = new(32, 22) };
-
-    private Picture? Icon(string name) => Scene.Get<PictureLibrary>().Icon(name);
 }

@@ -1,13 +1,12 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
-using Quillory.Home;
 using Quillory.Shell;
 
 namespace Quillory.Setup;
 
 /// <summary>Makes a new saved player or changes one: whoever opens it has made the player the current one.</summary>
-public sealed partial class EditProfileView : SettingsView
+public sealed partial class EditProfileView() : EditSideView(Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_DISCARD_PLAYER_SETUP)
 {
     private const int LongestName = 40;
     private const int ShortestFirstName = 2;
@@ -15,12 +14,7 @@ public sealed partial class EditProfileView : SettingsView
     // The backend needs a moment until its lists have the change.
     private const float TimeToSettle = 2.5f;
 
-    private readonly PlayersModel PlayersModel;
-    private readonly PlayersController PlayersController;
-    private readonly UISegue SegueBack;
-    private readonly UISegue SegueToHomeView;
     private ViewNavigation ViewNavigation = null!;
-    private UIWrongShakeAnimation saveButtonWrongShake = null!;
     private Engine.Scenes.Timer? leaving;
 
     /// <summary>A new picture has been taken on this visit: the stored one must not replace it.</summary>
@@ -31,21 +25,10 @@ public sealed partial class EditProfileView : SettingsView
 
     private string? picturePath;
 
-    public EditProfileView()
-    {
-        (PlayersModel, PlayersController) = (Scene.Get<PlayersModel>(), Scene.Get<PlayersController>());
-        SegueBack = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushRight };
-        SegueToHomeView = new UISegue(this);
-    }
-
-    public required UIView HomeView { get => SegueToHomeView.targetView!; init => SegueToHomeView.targetView = value; }
-
-    private static UserData User => Scene.Current.Get<GameRegistrationModel>().User;
-
     protected override void Built()
     {
+        base.Built();
         ViewNavigation = new ViewNavigation(this) { FirstSelectable = FirstNameInputField };
-        saveButtonWrongShake = new UIWrongShakeAnimation(ButtonSave);
         FirstNameInputField.OnValueChanged += PlayersController.SetPlayerFirstName;
         FirstNameInputField.OnSelected += () => firstNameHint.HasHint = false;
         LastNameInputField.OnValueChanged += PlayersController.SetPlayerLastName;
@@ -68,13 +51,10 @@ public sealed partial class EditProfileView : SettingsView
         Hear(OnProfilePictureUpdated, heard => PlayersModel.OnProfilePictureUpdated += heard, heard => PlayersModel.OnProfilePictureUpdated -= heard);
         Hear(LeaveSoon, heard => PlayersModel.OnPlayerEdited += heard, heard => PlayersModel.OnPlayerEdited -= heard);
         Hear(OnPlayerDeleted, heard => PlayersModel.OnPlayerDeleted += heard, heard => PlayersModel.OnPlayerDeleted -= heard);
-        Hear(OnError, heard => PlayersModel.OnError += heard, heard => PlayersModel.OnError -= heard);
 
-        header.Title.Term = PlayersModel.NewPlayer ? "Setup.NewPlayer" : "Setup.EditPlayer";
-        ButtonDelete.IsShown = !PlayersModel.NewPlayer;
+        ShowHead(PlayersModel.NewPlayer ? "Setup.NewPlayer" : "Setup.EditPlayer", PlayersModel.NewPlayer);
         ShowPlayer(PlayersModel.CurrentPlayer);
         firstNameHint.HasHint = ageHints.HasHint = false;
-        ButtonSave.IsActive = true;
     }
 
     public override void ViewAppeared()
@@ -123,7 +103,7 @@ public sealed partial class EditProfileView : SettingsView
         ProfilePicture.Take(picture);
     }
 
-    public void ButtonSaveTapped()
+    public override void ButtonSaveTapped()
     {
         var player = PlayersModel.CurrentPlayer;
         var hasName = player.FirstName?.Length >= ShortestFirstName;
@@ -131,8 +111,7 @@ public sealed partial class EditProfileView : SettingsView
         ageHints.HasHint = player.Age == AgeLevel.Age.UNKNOWN;
         if (firstNameHint.HasHint || ageHints.HasHint)
         {
-            saveButtonWrongShake.Play();
-            Play(Constants.SFX_BACK_BUTTON_TAPPED);
+            RefuseToSave();
             if (!hasName)
                 Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_FIRST_NAME_MIN_CHARACTERS);
             return;
@@ -152,16 +131,7 @@ public sealed partial class EditProfileView : SettingsView
         SegueBack.Perform();
     });
 
-    public void ButtonDeleteTapped()
-    {
-        Play(Constants.SFX_BUTTONTAP);
-        Scene.Get<IAlerts>().Ask(Constants.TERM_DELETE_PLAYER_TITLE, Constants.TERM_DELETE_PLAYER, [Constants.TERM_CANCEL, Constants.TERM_DELETE], button =>
-        {
-            Play(Constants.SFX_BUTTONTAP);
-            if (button == Constants.TERM_DELETE)
-                PlayersController.DeletePlayer();
-        });
-    }
+    public override void ButtonDeleteTapped() => AskToDelete(Constants.TERM_DELETE_PLAYER_TITLE, Constants.TERM_DELETE_PLAYER, PlayersController.DeletePlayer);
 
     private void OnPlayerDeleted()
     {
@@ -169,25 +139,10 @@ public sealed partial class EditProfileView : SettingsView
         SegueBack.Perform();
     }
 
-    private void OnError(AlertData alert)
+    protected override void OnError(AlertData alert)
     {
+        base.OnError(alert);
         Scene.Get<ILoadingOverlay>().Hide();
-        ButtonSave.IsActive = true;
         Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null);
     }
-
-    public void ButtonBackTapped()
-    {
-        Play(Constants.SFX_BUTTONTAP);
-        SegueBack.Perform();
-    }
-
-    public void ButtonHomeTapped() => DiscardSetup.Ask(() =>
-    {
-        // The game that was being set up goes, too: its geniuses must be free for the next one.
-        PlayersController.ClearPickedPlayers();
-        SegueToHomeView.Perform();
-    }, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_DISCARD_PLAYER_SETUP);
-
-    private static void Play(string sound) => AudioController.Instance.PlaySound(sound);
 }

@@ -9,7 +9,7 @@ using SkiaSharp;
 namespace Quillory.Setup;
 
 /// <summary>A card of the players screen: a saved player or team with its results and its rank.</summary>
-public abstract class StatisticsCard<T> : ListCell<T> where T : class
+public abstract class StatisticsCard<T> : ListCell<T> where T : class, ISavedSide
 {
     private const int LastWinner = 3;
 
@@ -61,14 +61,13 @@ public abstract class StatisticsCard<T> : ListCell<T> where T : class
     /// <summary>Behind the rate of those without a medal.</summary>
     protected abstract SKColor BackgroundWithoutMedal { get; }
 
-    protected abstract string? NameOf(T side);
     protected abstract PlayerStatsData? StatisticsOf(T side);
     protected abstract void ShowFaces(T side);
 
     public sealed override void Init(T data)
     {
         Data = data;
-        sideName.Value = NameOf(data) ?? "";
+        sideName.Value = data.DisplayName ?? "";
         ShowFaces(data);
         Show(StatisticsOf(data));
     }
@@ -110,7 +109,6 @@ public sealed class UIPlayerCard : StatisticsCard<PlayerData>
     public UIPlayerCard() => playerImage = Picture.Add(new PlayerFace(272).At(0.5f, 0));
 
     protected override SKColor BackgroundWithoutMedal => Plain;
-    protected override string? NameOf(PlayerData side) => side.DisplayName;
     protected override PlayerStatsData? StatisticsOf(PlayerData side) => side.PlayerStatsData;
 
     protected override void ShowFaces(PlayerData side)
@@ -129,7 +127,6 @@ public sealed class UITeamCard : StatisticsCard<TeamInfoData>
     public UITeamCard() => Picture.Add(new Grid(2, playerImages) { Cell = new(122, 122), Gap = new(10, 10) }.Size(254, 254).At(0.5f, 0, 0, 8));
 
     protected override SKColor BackgroundWithoutMedal => Grey;
-    protected override string? NameOf(TeamInfoData side) => side.DisplayName;
 
     /// <summary>A record of no game at all says nothing.</summary>
     protected override PlayerStatsData? StatisticsOf(TeamInfoData side) => side.TeamStatsData is { } stats && (stats.GamePlayed > 0 || stats.Wins > 0) ? stats : null;

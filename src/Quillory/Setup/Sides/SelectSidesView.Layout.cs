@@ -1,3 +1,4 @@
+using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Shell;
 
@@ -19,10 +20,10 @@ public abstract partial class SelectSidesView<T>
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        new SetupHeader(TitleTerm, ButtonBackTapped, ButtonHomeTapped, SettingsButton()),
-        cards = new CardRow(MakeCard, AddTerm, ButtonAddTapped),
+        new SetupHeader(kind.TitleTerm, ButtonBackTapped, ButtonHomeTapped, SettingsButton()),
+        cards = new CardRow(MakeFittingCard, kind.AddTerm, ButtonAddTapped),
         new Row(40,
-            addButton = new PushButton(AddTerm, ButtonAddTapped, ButtonLook.Quiet, Pictures.Icon(AddIcon)).Size(520, 150),
+            addButton = new PushButton(kind.AddTerm, ButtonAddTapped, ButtonLook.Quiet, Scene.Get<PictureLibrary>().Icon(kind.AddIcon)).Size(520, 150),
             new Column(6,
                 count = new Text(Fonts.Head) { MaxLines = 1, MinSize = 40, MaxSize = 64 },
                 hint = new Label(Fonts.Label) { MaxLines = 3, MinSize = 38, MaxSize = 54 }) { Align = Align.Centre }.Grows(),
@@ -30,9 +31,14 @@ public abstract partial class SelectSidesView<T>
 
     private float Shape => Height > 0 ? Width / Height : 0;
 
-    protected float AspectRatioFactor => Shape > 1.94f ? 1.15f : 1.05f;
+    private SideCardCell<T> MakeFittingCard()
+    {
+        var card = MakeCard();
+        card.AspectRatioFactor = Shape > 1.94f ? 1.15f : 1.05f;
+        return card;
+    }
 
-    private float RowHeight => Shape > WideShape ? LowRow + (Shape - 1.33f) / (2.16f - 1.33f) * (1050 - LowRow) : LowRow;
+    private float RowHeight => Shape > WideShape ? kind.LowRow + (Shape - 1.33f) / (2.16f - 1.33f) * (1050 - kind.LowRow) : kind.LowRow;
 
     protected override void Arrange() => cards.High(RowHeight).Across(1, y: -Top);
 }

@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
@@ -9,14 +8,17 @@ using Quillory.Shell;
 namespace Quillory.Setup;
 
 /// <summary>Chooses the sides of a new game from the account's saved players or teams.</summary>
-public abstract partial class SelectSidesView<T> : SettingsView where T : class
+public abstract partial class SelectSidesView<T> : SettingsView where T : class, ISavedSide
 {
+    private readonly SideKind<T> kind;
     private readonly UISegue SegueBack, SegueToEditor, SegueNext, SegueToHomeView;
     private readonly RoomServiceWait roomService;
+    private List<T> sides = [];
     private bool isOver;
 
-    protected SelectSidesView()
+    protected SelectSidesView(SideKind<T> kind)
     {
+        this.kind = kind;
         SegueBack = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushRight };
         SegueToEditor = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushLeft };
         SegueNext = new UISegue(this) { animatedTransitionType = UISegue.AnimatedTransitionType.pushLeft };
@@ -32,34 +34,13 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
     public UIView? Next { set => SegueNext.targetView = value; }
     public UIView? Home { set => SegueToHomeView.targetView = value; }
 
-    protected static PictureLibrary Pictures => Scene.Current.Get<PictureLibrary>();
     protected static GameSetupModel Setup => Scene.Current.Get<GameSetupModel>();
-    protected static GameSetupController SetupController => GameSetupController.Instance;
     protected static PlayersModel Players => Scene.Current.Get<PlayersModel>();
-    protected static PlayersController PlayersController => PlayersController.Instance;
 
-    protected abstract string TitleTerm { get; }
-    protected abstract string AddTerm { get; }
-    protected abstract string AddIcon { get; }
-    /// <summary>Of the row in all but the widest windows.</summary>
-    protected abstract float LowRow { get; }
-    protected abstract int ChosenSides { get; }
-    protected abstract bool IsSideWithoutGenius { get; }
+    protected abstract SideCardCell<T> MakeCard();
 
-    protected abstract Node MakeCard();
-    protected abstract bool IsSame(T side, T other);
-    protected abstract void UpdateCard(Node card, T side);
-    protected abstract void AskForGenius(Node card);
-    protected abstract bool LacksGenius(Node card);
-    protected abstract void RequestSides(Action<List<T>> onSides, Action<AlertData> onError);
-    protected abstract bool IsLongNameNew(List<T> sides);
     /// <summary>The cards are all there.</summary>
-    protected virtual void Arrange(IReadOnlyList<Node> cards) { }
-    protected abstract void CreateNew();
-    protected abstract void VerifyCharacters(Action onComplete, Action<AlertData> onFailed);
-    protected abstract void ResetSelected();
-
-    private List<T> sides = [];
+    protected virtual void Arrange(IEnumerable<Node> cards) { }
 
     public override void ViewWillAppear(UIView? sourceView)
     {
@@ -72,7 +53,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
         Refresh(Setup.GameSetupData);
     }
 
-    private void Load() => RequestSides(Visit.While<List<T>>(Show), Visit.While<AlertData>(alert => cards.ShowFailure(alert, Load)));
+    private void Load() => kind.Load(Visit.While<List<T>>(Show), Visit.While<AlertData>(alert => cards.ShowFailure(alert, Load)));
 
     protected override void Left()
     {
@@ -92,28 +73,31 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
 
     // The cards
 
+    private IEnumerable<SideCardCell<T>> Cards => cards.Cards.Cast<SideCardCell<T>>();
+
     internal void Show(List<T> found)
     {
         // The cards keep their places only for the same sides: a renamed player may stand elsewhere now.
-        if (found.Count == cards.Cards.Count && found.Zip(sides).All(pair => IsSame(pair.First, pair.Second)))
-            foreach (var (card, side) in cards.Cards.Zip(found))
-                UpdateCard(card, side);
+        if (found.Count == cards.Cards.Count && found.Zip(sides).All(pair => pair.First.SideId == pair.Second.SideId))
+            foreach (var (card, side) in Cards.Zip(found))
+                card.Replace(side);
         else
             cards.Populate(found);
         sides = found;
         Refresh(Setup.GameSetupData);
-        Arrange(cards.Cards);
+        Arrange(Cards);
         cards.Appear();
-        if (IsLongNameNew(found))
+        if (kind.IsLongNameNew(found))
             Scene.Get<IAlerts>().Tell("SHORT_TEAMNAME_ALERT_TITLE", "SHORT_TEAMNAME_ALERT_BODY");
     }
 
     private void Refresh(GameSetupData setup)
     {
-        var isEnough = ChosenSides is >= GameSetup.LeastSides and <= GameSetup.MostSides;
+        var chosen = kind.ChosenSides;
+        var isEnough = chosen is >= GameSetup.LeastSides and <= GameSetup.MostSides;
         buttonNext.Allow(isEnough);
-        count.Value = ChosenSides == 0 ? "" : $"{Scene.Get<Localisation>().Text("Setup.SidesIn")} {ChosenSides}";
-        hint.Term = isEnough && !IsSideWithoutGenius ? "Setup.SidesReady" : sides.Count < GameSetup.LeastSides ? "Setup.SidesMissing" : "Setup.SidesChoose";
+        count.Value = chosen == 0 ? "" : $"{Scene.Get<Localisation>().Text("Setup.SidesIn")} {chosen}";
+        hint.Term = isEnough && !kind.IsSomeoneWithoutGenius ? "Setup.SidesReady" : sides.Count < GameSetup.LeastSides ? "Setup.SidesMissing" : "Setup.SidesChoose";
     }
 
     // Buttons
@@ -122,22 +106,22 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
     {
         AudioController.Instance.PlaySound(Constants.SFX_NEXT_BUTTON_TAPPED);
         if (PhotonController.Instance.IsConnected)
-            VerifyCharacters(Complete, Refuse);
+            kind.Verify(Complete, Refuse);
         else
             roomService.Proceed(ButtonNextTapped);
     }
 
     private void Complete()
     {
-        SetupController.CompletePlayersGameSetup();
+        GameSetupController.Instance.CompletePlayersGameSetup();
         Reset();
     }
 
     private void Refuse(AlertData alert) => Scene.Get<IAlerts>().ShowAlert(alert, localise: true, _ =>
     {
-        foreach (var card in cards.Cards)
-            AskForGenius(card);
-        if (cards.Cards.FirstOrDefault(LacksGenius) is { } first)
+        foreach (var card in Cards)
+            card.AnimateCharacterActive();
+        if (Cards.FirstOrDefault(card => card.LacksGenius) is { } first)
             cards.ScrollTo(first);
     });
 
@@ -157,7 +141,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
     private void ButtonAddTapped()
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        CreateNew();
+        kind.CreateNew();
         OpenEditor();
     }
 
@@ -166,9 +150,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class
     private void Reset()
     {
         isOver = true;
-        PlayersController.ClearPickedPlayers();
-        ResetSelected();
+        PlayersController.Instance.ClearPickedPlayers();
+        kind.Reset();
     }
-
-    protected void ShowAlert(AlertData alert, bool localise) => Scene.Get<IAlerts>().ShowAlert(alert, localise, onButton: null);
 }

@@ -5,12 +5,11 @@ using Quillory.Shell;
 namespace Quillory.Setup;
 
 /// <summary>A card of the setup's last step: takes a saved player or team into the game, with a genius and some assists.</summary>
-public abstract partial class SideCardCell<T> : ListCell<T> where T : class
+public abstract partial class SideCardCell<T> : ListCell<T> where T : class, ISavedSide
 {
     private const int MostAssists = 20;
 
-    protected GameSetupController GameSetupController { get; } = GameSetupController.Instance;
-    protected PlayersController PlayersController { get; } = PlayersController.Instance;
+    private readonly SideKind<T> kind;
 
     /// <summary>The shown record; once the side is in the game, the setup holds the same one.</summary>
     protected T Data { get; private set; } = null!;
@@ -20,21 +19,9 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
     /// <summary>Multiplies the size of the genius: wide windows have higher cards.</summary>
     public float AspectRatioFactor { get; set; } = 1;
 
-    protected abstract ref CharacterData.CharacterName CharacterOf(T side);
-    protected abstract ref int AssistsOf(T side);
-    protected abstract int SelectedCounter { get; }
     protected abstract string ChooseCharacterSound { get; }
 
-    /// <summary>What the setup holds for the same player or team.</summary>
-    protected abstract T? Stored { get; }
-
-    protected abstract void ShowSide();
-    protected abstract void Select();
-    protected abstract void Deselect();
-    protected abstract void Update();
-
-    /// <summary>The term of what keeps the side out of a game; none when it can play.</summary>
-    protected virtual string? Obstacle => null;
+    protected abstract void ShowFaces();
 
     public override void Init(T data)
     {
@@ -43,8 +30,8 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
         Show();
     }
 
-    /// <summary>Shows a new record of the same player or team, which takes over what was chosen here.</summary>
-    protected void Replace(T data)
+    /// <summary>For a list that was read anew and still has the same sides in the same order: the new record takes over what was chosen here.</summary>
+    public void Replace(T data)
     {
         Adopt(from: Data, data);
         Show();
@@ -52,22 +39,23 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
 
     private void Show()
     {
-        if (Stored is { } stored)
+        if (kind.FindChosen(Data) is { } chosen)
         {
             // The list was read anew: from now on this record is the one that plays.
-            Adopt(from: stored, Data);
-            Update();
+            Adopt(from: chosen, Data);
+            kind.Update(Data);
             if (!IsSelected)
                 SetState(true);
         }
-        ShowSide();
-        assistsPanel.Show(AssistsOf(Data));
+        SideName.Value = Data.DisplayName ?? "";
+        ShowFaces();
+        assistsPanel.Show(Data.AssistAmount);
         ShowCharacter();
     }
 
     private void Adopt(T from, T data)
     {
-        (CharacterOf(data), AssistsOf(data)) = (CharacterOf(from), AssistsOf(from));
+        (data.CharacterName, data.AssistAmount) = (from.CharacterName, from.AssistAmount);
         Data = data;
     }
 
@@ -78,19 +66,19 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
             return;
         if (IsSelected)
         {
-            GameSetupController.UnselectCharacter(CharacterOf(Data));
-            CharacterOf(Data) = CharacterData.CharacterName.Unselected;
-            Deselect();
+            GameSetupController.Instance.UnselectCharacter(Data.CharacterName);
+            Data.CharacterName = CharacterData.CharacterName.Unselected;
+            kind.Deselect(Data);
         }
         else
-            Select();
+            kind.Select(Data);
         SetState(!IsSelected);
         ShowCharacter();
     }
 
     private bool IsRefused()
     {
-        var reason = SelectedCounter >= GameSetup.MostSides ? Constants.TERM_YOU_CAN_ONLY_ADD_MAX_PLAYERS : Obstacle;
+        var reason = kind.ChosenSides >= GameSetup.MostSides ? Constants.TERM_YOU_CAN_ONLY_ADD_MAX_PLAYERS : kind.ObstacleOf(Data);
         if (reason is not null)
             Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, reason);
         return reason is not null;
@@ -105,8 +93,8 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
 
     private void TakeCharacter(CharacterData.CharacterName character)
     {
-        GameSetupController.UnselectCharacter(CharacterOf(Data));
-        CharacterOf(Data) = character;
+        GameSetupController.Instance.UnselectCharacter(Data.CharacterName);
+        Data.CharacterName = character;
         if (IsSelected)
             ShowCharacter();
         else
@@ -120,22 +108,22 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
     {
         Play(Constants.SFX_GRAB_ITEM);
         assistsPanel.Rest();
-        if (AssistsOf(Data) + by is not (>= 0 and <= MostAssists and var amount))
+        if (Data.AssistAmount + by is not (>= 0 and <= MostAssists and var amount))
             return;
-        AssistsOf(Data) = amount;
+        Data.AssistAmount = amount;
         assistsPanel.Show(amount);
         if (IsSelected)
-            Update();
+            kind.Update(Data);
     }
 
-    public abstract void ButtonEditTapped();
+    public void ButtonEditTapped() => kind.Edit(Data);
 
     public void TooltipTapped() => PopupOverlayView.Instance.ShowTooltip(TooltipConstants.ASSISTS, TooltipConstants.ASSIST_TIP);
 
     /// <summary>Reminds of the genius that a chosen side still lacks.</summary>
     public void AnimateCharacterActive() => ShowCharacter();
 
-    public bool LacksGenius => IsSelected && CharacterOf(Data) == CharacterData.CharacterName.Unselected;
+    public bool LacksGenius => IsSelected && Data.CharacterName == CharacterData.CharacterName.Unselected;
 
     private void SetState(bool isSelected)
     {
@@ -150,7 +138,7 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class
 
     private void ShowCharacter()
     {
-        geniusSlot.Show(CharacterOf(Data), AspectRatioFactor);
+        geniusSlot.Show(Data.CharacterName, AspectRatioFactor);
         geniusSlot.Ask(LacksGenius);
     }
 

@@ -6,6 +6,7 @@ namespace Quillory.Setup;
 public abstract partial class SideCardCell<T>
 {
     private readonly Box card;
+    private readonly Text SideName;
     private readonly GeniusSlot geniusSlot;
     private readonly AssistsPanel assistsPanel;
     private readonly SelectButton selectButton;
@@ -13,10 +14,9 @@ public abstract partial class SideCardCell<T>
     /// <summary>Faces and what belongs to them; the key to the editor follows.</summary>
     protected Row Identity { get; }
 
-    protected Text SideName { get; }
-
-    protected SideCardCell()
+    protected SideCardCell(SideKind<T> kind)
     {
+        this.kind = kind;
         Add(card = new Box { Colour = Palette.Paper, Radius = 56, Border = 12, Shadow = new(Palette.Shadow, 36, 18), CatchesTaps = true }.With(
             new Column(18,
                 new Column(6,
