@@ -82,25 +82,9 @@ public sealed class NeedHelpView : HomeBaseView
     private void SendIssueReport(Action onComplete)
     {
         var account = Scene.Get<GameRegistrationModel>();
-        var report = new UserReport
-        {
-            Summary = "Help page opened",
-            Metadata =
-            {
-                ["user_id"] = account.UserId.ToString(CultureInfo.InvariantCulture),
-                ["emailNo"] = account.User.Email,
-                ["firstName"] = account.User.FirstName,
-                ["lastName"] = account.User.LastName,
-            },
-        };
-        report.AttachSavedGame(Scene);
-        var log = Scene.Log;
-        Scene.Get<IUserReporting>().Send(report, hasArrived =>
-        {
-            onComplete();
-            if (!hasArrived)
-                log.Error("[NeedHelpView] The user report can't be sent");
-        });
+        var report = new UserReport { Summary = "Help page opened" };
+        report.SetSender(account.UserId, account.User.Email, account.User.FirstName, account.User.LastName);
+        Scene.Get<IUserReporting>().SendWithSavedGame(report, Scene, onComplete);
     }
 
     public void ButtonInstructionsTapped() => Go(MoveTo<RulesView>());

@@ -194,10 +194,6 @@ public sealed class SupportForm : Node
             Description = DescriptionInput.Value,
             Metadata =
             {
-                ["user_id"] = UserId.ToString(CultureInfo.InvariantCulture),
-                ["emailNo"] = EmailInput.Value,
-                ["firstName"] = FirstNameInput.Value,
-                ["lastName"] = LastNameInput.Value,
                 ["orderNo"] = OrderNumberInput.Value,
                 ["reportId"] = reportId,
                 ["category"] = SelectCategoryDropdown.Caption,
@@ -205,13 +201,8 @@ public sealed class SupportForm : Node
             },
             Dimensions = { ["Category"] = SelectCategoryDropdown.Caption, ["PlaceOfPurchase"] = PurchaseFromDropdown.Caption },
         };
-        report.AttachSavedGame(Scene);
-        var log = Scene.Log;
-        Scene.Get<IUserReporting>().Send(report, hasArrived =>
-        {
-            if (!hasArrived)
-                log.Error("[SupportForm] The user report can't be sent");
-        });
+        report.SetSender(UserId, EmailInput.Value, FirstNameInput.Value, LastNameInput.Value);
+        Scene.Get<IUserReporting>().SendWithSavedGame(report, Scene);
     }
 
     private void OnSuccess()

@@ -24,6 +24,13 @@ public sealed class UserReport
     public Dictionary<string, string> Dimensions { get; } = new() { ["Platform"] = RuntimeInformation.OSDescription };
 
     public List<Attachment> Attachments { get; } = [];
+
+    /// <summary>Says whose device it is, for whoever answers.</summary>
+    public void SetSender(int userId, string email, string firstName, string lastName)
+    {
+        Metadata["user_id"] = userId.ToString(CultureInfo.InvariantCulture);
+        (Metadata["emailNo"], Metadata["firstName"], Metadata["lastName"]) = (email, firstName, lastName);
+    }
 }
 
 public interface IUserReporting
@@ -59,14 +66,26 @@ public sealed class LocalUserReporting(DataFolder folder, Worker worker, IDevice
     }
 }
 
-/// <summary>The saved game as a report's attachment.</summary>
+/// <summary>Sends reports together with the saved game.</summary>
 internal static partial class SavedGameReport
 {
+    /// <param name="onComplete">Whether or not it has arrived, which is only logged.</param>
+    public static void SendWithSavedGame(this IUserReporting reporting, UserReport report, Scene scene, Action? onComplete = null)
+    {
+        AttachSavedGame(report, scene);
+        reporting.Send(report, hasArrived =>
+        {
+            onComplete?.Invoke();
+            if (!hasArrived)
+                scene.Log.Error("The user report can't be sent");
+        });
+    }
+
     // As text: a damaged game is the one that is worth looking at.
     [GeneratedRegex("""("SessionToken"\s*:\s*)"(?:[^"\\]|\\.)*(?:"|$)""", RegexOptions.IgnoreCase)]
     private static partial Regex SessionToken();
 
-    public static void AttachSavedGame(this UserReport report, Scene scene)
+    private static void AttachSavedGame(UserReport report, Scene scene)
     {
         if (!scene.Get<GameModel>().SavedGameExists())
             return;
