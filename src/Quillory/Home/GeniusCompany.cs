@@ -87,7 +87,7 @@ public sealed class GeniusCompany : Node
 
         private void Dance()
         {
-            AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+            Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
             place.Genius?.AnimateHappyLoop();
             dance?.Cancel();
             dance = After(DanceTime, () => place.Genius?.AnimateIdle());

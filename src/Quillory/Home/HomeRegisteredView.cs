@@ -82,7 +82,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         ShowSavedGame();
         ShowAdverts(Adverts.AdvertisementsData);
 
-        var audio = AudioController.Instance;
+        var audio = Scene.Get<AudioController>();
         audio.StopOtherMusic(Constants.MUSIC_STARTSCREEN);
         audio.PlayMusic(Constants.MUSIC_STARTSCREEN);
         foreach (var sound in Sounds.EndingTimers)
@@ -157,30 +157,30 @@ public sealed partial class HomeRegisteredView : HomeBaseView
 
     // Buttons
 
-    public void RegionButtonTapped() => SelectRegionView.Instance.Show();
+    public void RegionButtonTapped() => Scene.Get<SelectRegionView>().Show();
 
     public void ButtonHowToPlayTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         ShowRules();
     }
 
     public void ButtonSupportTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         MoveTo<NeedHelpView>()?.Invoke();
     }
 
     public void ButtonPlayAutoSavedGameTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         rejoin!.Return(isAutomatic: false);
     }
 
     public void ButtonJoinGameTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        if (FirstGame.Announce(Scene, GameSetupController.Instance.JoinGameSelected) is { } offer)
+        PlaySound(Constants.SFX_BUTTONTAP);
+        if (FirstGame.Announce(Scene, Scene.Get<GameSetupController>().JoinGameSelected) is { } offer)
             segueToFirstGameInfoPopupView.Perform(offer);
         else
             segueToJoinGameOverlay.Perform();
@@ -188,8 +188,8 @@ public sealed partial class HomeRegisteredView : HomeBaseView
 
     public void ButtonNewGameTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_PLAY_NEW_GAME_BUTTON_TAPPED);
-        if (FirstGame.Announce(Scene, GameSetupController.Instance.NewGameSelected) is { } offer)
+        PlaySound(Constants.SFX_PLAY_NEW_GAME_BUTTON_TAPPED);
+        if (FirstGame.Announce(Scene, Scene.Get<GameSetupController>().NewGameSelected) is { } offer)
         {
             segueToFirstGameInfoPopupView.Perform(offer);
             return;

@@ -57,9 +57,9 @@ internal static class AccountStages
     [Stage] static void SoundSettings(Scene scene)
     {
         scene.Add(new SoundSettingsOverlayView());
-        scene.Show(HomeStages.Make(scene), SoundSettingsOverlayView.Instance);
+        scene.Show(HomeStages.Make(scene), scene.Get<SoundSettingsOverlayView>());
         new Shell.UISegue(scene.Get<HomeRegisteredView>()) { transitionType = Shell.UISegue.TransitionType.presentOnTop, animatedTransition = false }
-            .Perform(SoundSettingsOverlayView.Instance);
+            .Perform(scene.Get<SoundSettingsOverlayView>());
     }
 
     [Stage] static void RegistrationRefusedInEnglish(Scene scene) => Form(scene, "UK").ButtonCompleteRegistrationTapped();

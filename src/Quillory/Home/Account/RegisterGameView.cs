@@ -1,6 +1,5 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Questions;
@@ -41,9 +40,9 @@ public sealed partial class RegisterGameView : UIView
     /// <summary>Where push messages for this device go.</summary>
     public Func<string> PushToken { get; set; } = () => "";
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
     private Localisation Texts => Scene.Get<Localisation>();
     private GameRegistrationModel Registration => Scene.Get<GameRegistrationModel>();
+    private GameRegistrationController RegistrationController => Scene.Get<GameRegistrationController>();
     private SettingsModel Settings => Scene.Get<SettingsModel>();
     private AdvertisementModel Adverts => Scene.Get<AdvertisementModel>();
 
@@ -66,17 +65,17 @@ public sealed partial class RegisterGameView : UIView
         // Both stand for one mistake, whichever of them is corrected.
         EmailInput.OnSelected += () => emailHint.HasHint = confirmEmailHint.HasHint = false;
         ConfirmEmailInput.OnSelected += () => emailHint.HasHint = confirmEmailHint.HasHint = false;
-        AllowMarketingToggleEmail.OnToggled += isOn => Change(() => Registration.SetAllowMarketing(isOn));
-        AllowMarketingToggleSms.OnToggled += isOn => Change(() => Registration.SetAllowMarketingSms(isOn));
+        AllowMarketingToggleEmail.OnToggled += isOn => Change(() => RegistrationController.SetAllowMarketing(isOn));
+        AllowMarketingToggleSms.OnToggled += isOn => Change(() => RegistrationController.SetAllowMarketingSms(isOn));
         AcceptUserAgreementToggle.OnToggled += _ => Change(() => HasAgreementHint = false);
         AcceptUserAgreementToggle.OnLinkTapped += _ => Change(SegueToUserAgreement.Perform);
         RegionDropdown.OnValueSelected += _ => ChangeRegion();
         PlaceOfPurchaseDropdown.OnValueSelected += _ =>
         {
-            Registration.SetPlaceOfPurchase(PlaceOfPurchaseDropdown.Caption);
+            RegistrationController.SetPlaceOfPurchase(PlaceOfPurchaseDropdown.Caption);
             placeOfPurchaseHint.HasHint = false;
         };
-        WhereDidYouFindUsDropdown.OnValueSelected += _ => Registration.SetWhereDidYouFindUs(WhereDidYouFindUsDropdown.Caption);
+        WhereDidYouFindUsDropdown.OnValueSelected += _ => RegistrationController.SetWhereDidYouFindUs(WhereDidYouFindUsDropdown.Caption);
     }
 
     private bool HasAgreementHint
@@ -84,9 +83,9 @@ public sealed partial class RegisterGameView : UIView
         set => acceptUserAgreementHint.IsShown = AcceptUserAgreementToggle.HasHint = value;
     }
 
-    private static void Change(Action change)
+    private void Change(Action change)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         change();
     }
 
@@ -148,7 +147,7 @@ public sealed partial class RegisterGameView : UIView
     {
         if (Region is not { } region)
             return;
-        Registration.SetRegion(region);
+        RegistrationController.SetRegion(region);
         Scene.Get<SettingsController>().SetAppLanguage(region.Language ?? "");
     }
 
@@ -158,20 +157,20 @@ public sealed partial class RegisterGameView : UIView
         if (!IsComplete())
         {
             completeButtonWrongShake.Play();
-            AudioController.Instance.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+            PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
             return;
         }
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Keyboard.Select(null);
-        LoadingView.Instance.Show();
+        Scene.Get<LoadingView>().Show();
         // The account is there already when only its login has failed: a second one would be empty.
         if (isRegistrationStored)
         {
-            Registration.LoginUser();
+            RegistrationController.LoginUser();
             return;
         }
         CopyToAccount();
-        Registration.RegisterUser();
+        RegistrationController.RegisterUser();
     }
 
     /// <summary>Shows a hint at each answer that is missing or wrong.</summary>
@@ -196,7 +195,7 @@ public sealed partial class RegisterGameView : UIView
     /// <summary>All of the form, so that nothing of an earlier one is left in the account.</summary>
     private void CopyToAccount()
     {
-        var account = Registration;
+        var account = RegistrationController;
         account.SetUserFirstName(FirstNameInput.Value);
         account.SetUserLastName(LastNameInput.Value);
         account.SetUserEmail(EmailInput.Value);
@@ -215,10 +214,10 @@ public sealed partial class RegisterGameView : UIView
     {
         isRegistrationStored = true;
         Scene.Get<SettingsStore>().Set(AcceptedAgreementKey, GlobalConfigModel.GlobalConfig?.RegistrationConfig.AgreementVersion ?? "");
-        Registration.LoginUser();
+        RegistrationController.LoginUser();
     }
 
-    private static void OnSuccessLogin() => Scene.Current.Get<AdvertisementController>().LoadAdvertisements();
+    private void OnSuccessLogin() => Scene.Get<AdvertisementController>().LoadAdvertisements();
 
     private void OnAdvertisementsLoaded(AdvertisementsData data)
     {
@@ -230,25 +229,25 @@ public sealed partial class RegisterGameView : UIView
     private IEnumerable<Wait> Leave()
     {
         yield return Wait.Until(() => Scene.Get<CategoriesModel>().Categories is not null);
-        AudioController.Instance.PlaySound(Constants.SFX_REGISTRATION_SUCCESS);
-        LoadingView.Instance.Hide();
+        PlaySound(Constants.SFX_REGISTRATION_SUCCESS);
+        Scene.Get<LoadingView>().Hide();
         SegueToHome.Perform();
         Scene.Get<SettingsController>().ShowMessage(ShowMessage, error => Scene.Log.Warning($"Can't show message: {error}"));
     }
 
     /// <summary>What the services have to say to somebody new.</summary>
-    private static void ShowMessage(ApiModel.GetMessageResponse response)
+    private void ShowMessage(ApiModel.GetMessageResponse response)
     {
         if (response.ResponseData is { Message: { Length: > 0 } message } data)
-            Scene.Current.Get<IAlerts>().Tell(data.Heading, message, localise: false);
+            Scene.Get<IAlerts>().Tell(data.Heading, message, localise: false);
     }
 
     private void OnRegistrationFailed(AlertData alert)
     {
-        LoadingView.Instance.Hide();
+        Scene.Get<LoadingView>().Hide();
         // A message of the backend's own stays as it is.
         (alert.TitleTerm, alert.MessageTerm) = (Texts.Text(alert.TitleTerm), Texts.Text(alert.MessageTerm));
-        ModalView.Instance.ShowAlert(alert, localiseMessage: false, null);
+        Scene.Get<ModalView>().ShowAlert(alert, localiseMessage: false, null);
     }
 
     private void OnLoginFailed(LoginFailure failure, string error) =>
@@ -256,7 +255,7 @@ public sealed partial class RegisterGameView : UIView
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (IsEmpty)
         {
             SegueBack.Perform();

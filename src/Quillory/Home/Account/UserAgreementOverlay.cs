@@ -26,7 +26,7 @@ public sealed class UserAgreementOverlay : UIView
         base.ViewWillAppear(sourceView);
         Hear(OnLoaded, heard => Viewer.OnLoaded += heard, heard => Viewer.OnLoaded -= heard);
         Hear(OnLoadedFailed, heard => Viewer.OnLoadFailed += heard, heard => Viewer.OnLoadFailed -= heard);
-        LoadingView.Instance.Show();
+        Scene.Get<LoadingView>().Show();
         Viewer.Load(GetFilePath());
     }
 
@@ -48,19 +48,19 @@ public sealed class UserAgreementOverlay : UIView
     private void OnLoaded()
     {
         Scene.Log.Information($"Load completed = {Viewer.FilePath}");
-        LoadingView.Instance.Hide();
+        Scene.Get<LoadingView>().Hide();
     }
 
     private void OnLoadedFailed()
     {
         Scene.Log.Error($"Load failed = {Viewer.FilePath}");
-        LoadingView.Instance.Hide();
+        Scene.Get<LoadingView>().Hide();
     }
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        LoadingView.Instance.Hide();
+        PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<LoadingView>().Hide();
         segueClose.Perform();
     }
 }

@@ -49,7 +49,7 @@ public sealed class UIAdvertisement : UIButton
     {
         if (data?.Link is not { Length: > 0 } link)
             return;
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
         OnSelected?.Invoke(link);
     }
 }

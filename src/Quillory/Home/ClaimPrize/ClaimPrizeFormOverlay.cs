@@ -39,13 +39,13 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
             input.OnValueChanged += store;
             input.OnSelected += () =>
             {
-                PlayTap();
+                PlaySound(Constants.SFX_BUTTONTAP);
                 hint.HasHint = false;
             };
         }
         agreedPublicityToggle.OnToggled += isOn =>
         {
-            PlayTap();
+            PlaySound(Constants.SFX_BUTTONTAP);
             Controller.SetAgreedPublicity(isOn);
         };
         buttonWrongShake = new UIWrongShakeAnimation(buttonClaim);
@@ -89,14 +89,14 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
 
     public void ButtonClaimPrizeTapped()
     {
-        PlayTap();
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Keyboard.Select(null);
         Controller.ClaimPrize();
     }
 
     public void ButtonCloseTapped()
     {
-        PlayTap();
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.CLAIM_PRIZE_EXIT, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button == Constants.TERM_OK && IsVisited)
@@ -107,7 +107,7 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
     private void OnFormValidationFailed(ClaimPrizeData data)
     {
         ResetErrorsHint();
-        Scene.Get<AudioController>().PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         buttonWrongShake.Play();
         firstNameHint.HasHint = data.FirstName is not { Length: > 0 };
         lastNameHint.HasHint = data.LastName is not { Length: > 0 };
@@ -123,14 +123,14 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
     private void OnFormSuccessfullySent()
     {
         segueClose.Perform();
-        LoadingView.Instance.Hide();
+        Scene.Get<LoadingView>().Hide();
         Scene.Get<IAlerts>().Tell(Constants.CLAIM_PRIZE_POPUP_HEADER, Constants.CLAIM_PRIZE_POPUP_BODY);
         GoldenView.Log(Scene, (metrics, user, game) => metrics.LogGoldenQuestionPrizeFormSent(user, game, QuestionId, Prize, emailInput.Value));
     }
 
     private void OnClaimPrizeResponseFailed()
     {
-        LoadingView.Instance.Hide();
+        Scene.Get<LoadingView>().Hide();
         Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.CLAIM_PRIZE_FAILED);
         GoldenView.Log(Scene, (metrics, user, game) => metrics.LogGoldenQuestionPrizeFormSentFailed(user, game, QuestionId, Prize, emailInput.Value));
     }
@@ -138,9 +138,7 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
     private void OnLeftRoomSuccessEvent()
     {
         // Nobody is left to hear the answer to a claim that is on its way.
-        LoadingView.Instance.Hide();
+        Scene.Get<LoadingView>().Hide();
         HideItself();
     }
-
-    private void PlayTap() => Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
 }

@@ -56,7 +56,7 @@ public sealed class ClaimPrizeModel(ApiModel ApiModel, GoldenQuestionModel Golde
             OnFormValidationFailed?.Invoke(FormData);
             return;
         }
-        LoadingView.Instance.Show();
+        Scene.Get<LoadingView>().Show();
         var (form, token) = (FormData, GoldenQuestionModel.GoldenQuestionToken);
         ApiModel.ClaimGoldenQuestion(new()
         {

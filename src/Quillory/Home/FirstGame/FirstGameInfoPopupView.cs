@@ -17,7 +17,6 @@ public sealed class FirstGameInfoPopupView : UIView
 
     public FirstGameInfoPopupView() => dismiss = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss, animatedTransition = false };
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
     private GameSetupModel Setup => Scene.Get<GameSetupModel>();
 
     protected override Node Layout() => new Node(
@@ -66,13 +65,13 @@ public sealed class FirstGameInfoPopupView : UIView
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         AnimateHide();
     }
 
     public void ButtonWatchInstructions()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<InstructionsController>().ShowRulesView();
         AnimateHide();
     }
@@ -80,8 +79,8 @@ public sealed class FirstGameInfoPopupView : UIView
     /// <summary>The home below hears the same, and goes on to where the player was heading.</summary>
     public void ButtonJustPlayTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        GameSetupController.Instance.JustPlaySelected();
+        PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<GameSetupController>().JustPlaySelected();
     }
 
     private void OnJustPlaySelected(string destination) => AnimateHide();

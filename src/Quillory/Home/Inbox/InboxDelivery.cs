@@ -21,7 +21,7 @@ internal sealed class InboxDelivery(SceneObject home, Action openInbox)
     {
         End();
         showing = new Lifetime(Scene);
-        PlayersController.Instance.GetPlayersDataAndStats(Constants.PLAYER,
+        Scene.Get<PlayersController>().GetPlayersDataAndStats(Constants.PLAYER,
             showing.While<List<PlayerData>>(players => Deliver(players, isStart)),
             showing.While<AlertData>(alert => Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null)));
     }

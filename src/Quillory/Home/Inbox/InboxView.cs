@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Shell;
 
 namespace Quillory.Home;
@@ -11,7 +10,6 @@ public sealed partial class InboxView : UIView
 
     public InboxView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
     private MessagesModel MessagesModel => Scene.Get<MessagesModel>();
     private MessagesController MessagesController => Scene.Get<MessagesController>();
 
@@ -44,7 +42,7 @@ public sealed partial class InboxView : UIView
 
     public void ButtonMarkAllReadTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         MessagesController.MarkAllRead();
         foreach (var cell in messagesList.Cells.Cast<UIMessageCell>())
             cell.MarkAsRead();
@@ -53,7 +51,7 @@ public sealed partial class InboxView : UIView
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         segueClose.Perform();
     }
 }

@@ -1,6 +1,5 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Shell;
 
 namespace Quillory.Home;
@@ -13,7 +12,6 @@ public sealed partial class MessageView : UIView
 
     public MessageView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
     private MessagesModel MessagesModel => Scene.Get<MessagesModel>();
     private MessagesController MessagesController => Scene.Get<MessagesController>();
     private InboxMessagingMetrics Metrics => Scene.Get<AnalyticsModel>().InboxMessagingMetrics;
@@ -50,7 +48,7 @@ public sealed partial class MessageView : UIView
     {
         if (link is null)
             return;
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Log.Information($"Link = {link}");
         MessagesController.SelectHyperLink(link);
         Metrics.LogLinkInteracted(messageData);
@@ -58,28 +56,28 @@ public sealed partial class MessageView : UIView
 
     public void ButtonBackTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         MessagesController.ShowInbox();
         Metrics.LogMessageNavigatedBack(messageData);
     }
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         segueClose.Perform();
         Metrics.LogMessageClosed(messageData);
     }
 
     public void ButtonActionTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         MessagesController.SelectActionLink();
         Metrics.LogActionButtonInteracted(messageData);
     }
 
     public void ButtonDeleteMessageTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         MessagesController.DeleteMessage(messageData.Id);
     }
 }

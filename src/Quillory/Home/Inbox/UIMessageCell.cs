@@ -54,7 +54,7 @@ public sealed class UIMessageCell : UIButton, IListCell
 
     private void OnTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<MessagesController>().SelectMessage(messageData);
     }
 }

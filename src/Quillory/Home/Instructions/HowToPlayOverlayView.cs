@@ -1,6 +1,5 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Shell;
 
@@ -19,7 +18,6 @@ public sealed class HowToPlayOverlayView : UIView
 
     public HowToPlayOverlayView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
 
     protected override Node Layout() => new Node(
         new Box { Colour = Palette.Night.WithAlpha(0xF2), CatchesTaps = true }.Fill(-4, -4, -4, -4),
@@ -69,20 +67,20 @@ public sealed class HowToPlayOverlayView : UIView
 
     private void Move(int direction)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         scroll.ScrollTo(scroll.Offset + new System.Numerics.Vector2(direction * (HowToPlayCell.CellWidth + Gap), 0), 0.2f);
     }
 
     private void OnCellTapped(string id, string url)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         segueClose.Perform();
-        VideoPlayerView.Instance.ShowVideo(id, url);
+        Scene.Get<VideoPlayerView>().ShowVideo(id, url);
     }
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<InstructionsController>().CloseHowToPlayOverlay();
     }
 

@@ -101,12 +101,12 @@ public sealed class InstructionsDesk : Node
     /// <param name="showList">For more than one video.</param>
     public void PlayVideo(Action showList)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
         var videos = GlobalConfigModel.GlobalConfig?.HowToPlayConfig ?? [];
         if (videos.Count > 1)
             showList();
         else if (videos is [{ Video: { Length: > 0 } video }])
-            VideoPlayerView.Instance.ShowVideo("howToPlayConfig.video", video);
+            Scene.Get<VideoPlayerView>().ShowVideo("howToPlayConfig.video", video);
         else
             Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_VIDEO_UNAVAILABLE);
     }

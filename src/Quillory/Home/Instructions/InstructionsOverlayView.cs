@@ -41,14 +41,14 @@ public sealed class InstructionsOverlayView : UIView
     public void ButtonQuickStartGuideTapped()
     {
         if (!Model.HasForceInstructions())
-            AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+            PlaySound(Constants.SFX_BUTTONTAP);
         desk.OpenDocument(page: 0);
     }
 
     /// <summary>From the document to the menu, and from there away. Who only asked for the document is done with its end.</summary>
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         var isMenuWanted = desk.IsDocumentOpen && !Model.HasForceInstructions();
         Model.DisableForceInstructions();
         if (isMenuWanted)

@@ -81,13 +81,13 @@ public sealed class RulesView : HomeBaseView
 
     public void ButtonQuickStartGuideTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         desk.OpenDocument(startingPage);
     }
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         desk.CloseDocument();
         startingPage = 0;
     }

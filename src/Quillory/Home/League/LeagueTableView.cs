@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
 using Quillory.Setup;
 using Quillory.Shell;
@@ -24,7 +23,6 @@ public sealed partial class LeagueTableView : UIView
     public required UIView RulesView { init => segueToRules.targetView = value; }
     public required UIView SupportView { init => segueToSupportView.targetView = value; }
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
 
     protected override void Built()
     {
@@ -45,20 +43,20 @@ public sealed partial class LeagueTableView : UIView
     public void OnButtonPlayersTapped(bool isOn)
     {
         Choose(Constants.PLAYER, isOn);
-        PlayersController.Instance.GetPlayersDataAndStats(Constants.PLAYER,
+        Scene.Get<PlayersController>().GetPlayersDataAndStats(Constants.PLAYER,
             loading!.While<List<PlayerData>>(players => PopulateStats(players.Select(player => player.PlayerStatsData))), loading!.While<AlertData>(ShowErrorGettingPlayersData));
     }
 
     public void OnButtonTeamTapped(bool isOn)
     {
         Choose(Constants.TEAM, !isOn);
-        PlayersController.Instance.GetTeamsDataAndStats(
+        Scene.Get<PlayersController>().GetTeamsDataAndStats(
             loading!.While<List<TeamInfoData>>(teams => PopulateStats(teams.Select(team => team.TeamStatsData))), loading!.While<AlertData>(ShowErrorGettingPlayersData));
     }
 
     private void Choose(string kind, bool isPlayers)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         // An answer for the other tab is no longer wanted.
         loading?.End();
         loading = Visit.Own(new Lifetime(Scene));
@@ -90,9 +88,9 @@ public sealed partial class LeagueTableView : UIView
     public void ButtonBookTapped() => Go(segueToRules);
     public void ButtonBackTapped() => Go(segueBack);
 
-    private static void Go(UISegue segue)
+    private void Go(UISegue segue)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         segue.Perform();
     }
 }

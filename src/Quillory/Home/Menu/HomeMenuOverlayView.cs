@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
@@ -23,7 +22,6 @@ public sealed class HomeMenuOverlayView : UIView
 
     public HomeMenuOverlayView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss, animatedTransition = false };
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
 
     protected override Node Layout() => new Node(
         tint = new Shade(ButtonCloseTapped),
@@ -43,7 +41,7 @@ public sealed class HomeMenuOverlayView : UIView
         unreadIcon.IsShown = Scene.Get<MessagesModel>().HasUnreadMessage;
         popup.Y = hidePos;
         tint.Alpha = 0;
-        AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_IN);
+        PlaySound(Constants.SFX_SLIDE_MENU_IN);
         sequence?.Kill();
         sequence = Sequence().Append(tint.FadeTo(1, 0.25f)).Join(popup.MoveYTo(ShownPos, 0.35f).Ease(Ease.OutBack));
     }
@@ -51,7 +49,7 @@ public sealed class HomeMenuOverlayView : UIView
     public void Hide(Action? onHide = null)
     {
         if (IsVisible)
-            AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_OUT);
+            PlaySound(Constants.SFX_SLIDE_MENU_OUT);
         sequence?.Kill();
         sequence = Sequence().Append(tint.FadeTo(0, 0.2f)).Join(popup.MoveYTo(hidePos, 0.2f));
         sequence.OnComplete(() =>
@@ -71,14 +69,14 @@ public sealed class HomeMenuOverlayView : UIView
 
     public void ButtonMessageInboxTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<MessagesController>().ShowInbox();
         segueClose.Perform();
     }
 
     public void ButtonProfileSettingsTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<GameRegistrationController>().ShowMyProfile();
         segueClose.Perform();
     }

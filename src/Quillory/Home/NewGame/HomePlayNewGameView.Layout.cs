@@ -39,5 +39,5 @@ public sealed partial class HomePlayNewGameView
             new IconButton(Pictures.Icon("ranking"), "LeagueTable", ButtonLeaderboardTapped),
             new IconButton(Pictures.Icon("help"), "Help", ButtonQuestionMarkTapped),
             new IconButton(Pictures.Icon("rules"), "Rules", ButtonBookTapped),
-            new IconButton(Pictures.Icon("globe"), "Region", SelectRegionView.Instance.Show)).High(128).Across(1, 64, 64, -44));
+            new IconButton(Pictures.Icon("globe"), "Region", Scene.Get<SelectRegionView>().Show)).High(128).Across(1, 64, 64, -44));
 }

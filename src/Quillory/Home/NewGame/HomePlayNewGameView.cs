@@ -1,6 +1,5 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Play;
 using Quillory.Shell;
 
@@ -26,7 +25,6 @@ public sealed partial class HomePlayNewGameView : UIView
     public UIView? JoinGameView { set => SegueToJoinGameView.targetView = value; }
     public UIView? ReconnectView { set => SegueToReconnectView.targetView = value; }
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
     private GameModel Game => Scene.Get<GameModel>();
     private SettingsModel Settings => Scene.Get<SettingsModel>();
 
@@ -37,7 +35,7 @@ public sealed partial class HomePlayNewGameView : UIView
         Hear(ShowLanguage, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
         ShowSavedGame();
         ShowLanguage(Settings.SelectedLanguage);
-        AudioController.Instance.PlayMusic(Constants.MUSIC_STARTSCREEN);
+        Scene.Get<AudioController>().PlayMusic(Constants.MUSIC_STARTSCREEN);
         (rejoin ??= new GameRejoin(this, SegueToReconnectView.Perform, SegueToJoinGameView.Perform)).Begin();
         checks.AskForUpdateOnce(ShowMessage);
         PlayNewGameButton.Init();
@@ -84,19 +82,19 @@ public sealed partial class HomePlayNewGameView : UIView
 
     public void ButtonPlayNewGameTapped()
     {
-        Tapped();
+        PlaySound(Constants.SFX_BUTTONTAP);
         newGame.Ask(newGame.Play);
     }
 
     public void ButtonPlayAutosavedGameTapped()
     {
-        Tapped();
+        PlaySound(Constants.SFX_BUTTONTAP);
         rejoin!.Return(isAutomatic: false);
     }
 
     public void ButtonJoinTapped()
     {
-        Tapped();
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (JoinInputField.Value.Trim() is { Length: > 0 } code)
             rejoin!.Join(code);
         else
@@ -106,21 +104,19 @@ public sealed partial class HomePlayNewGameView : UIView
     public void ButtonBookTapped()
     {
         Scene.Log.Information("Book button tapped");
-        Tapped();
+        PlaySound(Constants.SFX_BUTTONTAP);
         SegueToScreen.Perform(Scene.Get<RulesView>());
     }
 
     public void ButtonLeaderboardTapped()
     {
-        Tapped();
+        PlaySound(Constants.SFX_BUTTONTAP);
         SegueToScreen.Perform(Scene.Get<LeagueTableView>());
     }
 
     public void ButtonQuestionMarkTapped()
     {
-        Tapped();
+        PlaySound(Constants.SFX_BUTTONTAP);
         SegueToSupportView.Perform(Scene.Get<SupportOverlayView>());
     }
-
-    private static void Tapped() => AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
 }

@@ -38,7 +38,7 @@ internal sealed class NewGameStart(SceneObject home, Action toSetup, Action<stri
         Scene.Get<GameController>().SaveGameToServer(home.Life.While(() =>
         {
             loading.Hide();
-            GameSetupController.Instance.BeginGameSetup();
+            Scene.Get<GameSetupController>().BeginGameSetup();
             toSetup();
         }), home.Life.While<AlertData>(alert =>
         {

@@ -20,6 +20,7 @@ public sealed partial class EditMyProfileView : HomeBaseView
     protected override TabMenu.Tab Tab => TabMenu.Tab.NONE;
 
     private GameRegistrationModel Registration => Scene.Get<GameRegistrationModel>();
+    private GameRegistrationController RegistrationController => Scene.Get<GameRegistrationController>();
     private UserData User => Registration.User;
 
     private bool isDataUpdated => !isSaved && (
@@ -50,20 +51,20 @@ public sealed partial class EditMyProfileView : HomeBaseView
             (day.Value, month.Value, year.Value) = (Digits(date.Day, "00"), Digits(date.Month, "00"), Digits(date.Year, "0000"));
             (cachedUser.DobDay, cachedUser.DobMonth, cachedUser.DobYear) = (Digits(date.Day), Digits(date.Month), Digits(date.Year));
         }
-        Registration.SetDateOfBirthDay(day.Value);
-        Registration.SetDateOfBirthMonth(month.Value);
-        Registration.SetDateOfBirthYear(year.Value);
+        RegistrationController.SetDateOfBirthDay(day.Value);
+        RegistrationController.SetDateOfBirthMonth(month.Value);
+        RegistrationController.SetDateOfBirthYear(year.Value);
         (firstName.Value, lastName.Value, email.Value, confirmEmail.Value) = (user.FirstName, user.LastName, user.Email, "");
         HideHints();
         confirmEmailHint.IsShown = buttonSave.IsShown = false;
 
         Hear(OnUserDataUpdated, heard => Registration.OnUserDataUpdated += heard, heard => Registration.OnUserDataUpdated -= heard);
-        Hear(Registration.SetUserFirstName, heard => firstName.OnValueChanged += heard, heard => firstName.OnValueChanged -= heard);
-        Hear(Registration.SetUserLastName, heard => lastName.OnValueChanged += heard, heard => lastName.OnValueChanged -= heard);
-        Hear(Registration.SetUserEmail, heard => email.OnValueChanged += heard, heard => email.OnValueChanged -= heard);
-        Hear(Registration.SetDateOfBirthDay, heard => day.OnValueChanged += heard, heard => day.OnValueChanged -= heard);
-        Hear(Registration.SetDateOfBirthMonth, heard => month.OnValueChanged += heard, heard => month.OnValueChanged -= heard);
-        Hear(Registration.SetDateOfBirthYear, heard => year.OnValueChanged += heard, heard => year.OnValueChanged -= heard);
+        Hear(RegistrationController.SetUserFirstName, heard => firstName.OnValueChanged += heard, heard => firstName.OnValueChanged -= heard);
+        Hear(RegistrationController.SetUserLastName, heard => lastName.OnValueChanged += heard, heard => lastName.OnValueChanged -= heard);
+        Hear(RegistrationController.SetUserEmail, heard => email.OnValueChanged += heard, heard => email.OnValueChanged -= heard);
+        Hear(RegistrationController.SetDateOfBirthDay, heard => day.OnValueChanged += heard, heard => day.OnValueChanged -= heard);
+        Hear(RegistrationController.SetDateOfBirthMonth, heard => month.OnValueChanged += heard, heard => month.OnValueChanged -= heard);
+        Hear(RegistrationController.SetDateOfBirthYear, heard => year.OnValueChanged += heard, heard => year.OnValueChanged -= heard);
     }
 
     private static string Digits(int number, string format = "0") => number.ToString(format, CultureInfo.InvariantCulture);
@@ -99,9 +100,9 @@ public sealed partial class EditMyProfileView : HomeBaseView
 
     public void ButtonSaveChangesTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         HideHints();
-        Registration.SetAndValidateDateOfBirth();
+        RegistrationController.SetAndValidateDateOfBirth();
         if (!IsComplete())
         {
             ShowHints();
@@ -110,11 +111,11 @@ public sealed partial class EditMyProfileView : HomeBaseView
         }
         var loading = Scene.Get<LoadingView>();
         loading.Show();
-        Registration.EditProfile(Life.While(() =>
+        RegistrationController.EditProfile(Life.While(() =>
         {
             loading.Hide();
             isSaved = true;
-            Scene.Get<IAlerts>().Tell(Constants.TERM_PROFILE_UPDATED_TITLE, Constants.TERM_PROFILE_UPDATED_DESCRIPTION, Registration.ShowMyProfile);
+            Scene.Get<IAlerts>().Tell(Constants.TERM_PROFILE_UPDATED_TITLE, Constants.TERM_PROFILE_UPDATED_DESCRIPTION, RegistrationController.ShowMyProfile);
         }), Life.While<string>(_ =>
         {
             loading.Hide();
@@ -179,7 +180,7 @@ public sealed partial class EditMyProfileView : HomeBaseView
 
     public void ExitEditingMyProfile()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         AskToLeave(() => MoveTo<MyProfileView>()?.Invoke());
     }
 }

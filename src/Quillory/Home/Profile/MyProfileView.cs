@@ -42,7 +42,7 @@ public sealed class MyProfileView : HomeBaseView
 
     public void ButtonEditTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         MoveTo<EditMyProfileView>()?.Invoke();
     }
 }

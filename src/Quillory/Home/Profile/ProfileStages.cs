@@ -39,6 +39,6 @@ internal static class ProfileStages
     [Stage] static void Regions(Scene scene)
     {
         WaysStages.Page(scene, new RulesView(), "DE", () => scene.Get<SettingsModel>().SetGlobalConfigData(), scene.Add(new SelectRegionView()));
-        SelectRegionView.Instance.Show();
+        scene.Get<SelectRegionView>().Show();
     }
 }

@@ -26,7 +26,7 @@ public abstract class RegionCell : UIButton, IListCell
 
     private void OnTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
         var game = Scene.Get<GameController>();
         if (!game.IsGameSaved || Region.Language == Scene.Get<SettingsModel>().SelectedLanguage)
         {

@@ -37,7 +37,7 @@ public sealed class SelectRegionView : UIView
 
     public void Show()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Build();
         isClosing = false;
         flags.Populate(Settings.Regions);
@@ -75,7 +75,7 @@ public sealed class SelectRegionView : UIView
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         AnimateOut();
     }
 

@@ -29,7 +29,7 @@ public sealed partial class PurchaseCategoryView : UIView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_IN);
+        PlaySound(Constants.SFX_SLIDE_MENU_IN);
         isClosing = false;
         Hear(Close, heard => sheet.OnSwipe += heard, heard => sheet.OnSwipe -= heard);
         Fill();
@@ -55,7 +55,7 @@ public sealed partial class PurchaseCategoryView : UIView
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Close();
     }
 
@@ -64,7 +64,7 @@ public sealed partial class PurchaseCategoryView : UIView
         if (isClosing)
             return;
         isClosing = true;
-        AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_OUT);
+        PlaySound(Constants.SFX_SLIDE_MENU_OUT);
         sliding?.Kill();
         sliding = Sequence().Append(tint.FadeTo(0, SlideOut)).Join(sheet.MoveXTo(sheet.Width, SlideOut)).OnComplete(SegueClose.Perform);
     }
@@ -127,7 +127,7 @@ public sealed partial class PurchaseCategoryView : UIView
 
     private void ThumbnailTapped<T>(ThumbnailCell<T> cell) where T : notnull
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         HideFrame();
         if (CategoryImage.Picture == cell.Thumbnail.Picture)
         {

@@ -77,14 +77,14 @@ public sealed partial class ShopView : HomeBaseView
 
     private void SetFilter(int index)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         categoryHeader.Value = filters[index];
         Controller.FilterCategories(filters[index]);
     }
 
     private void SetSortBy(int index)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Controller.SortCategories(sortingOptions[index], isShop: true);
     }
 

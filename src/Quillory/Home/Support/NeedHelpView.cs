@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Setup;
@@ -63,8 +62,8 @@ public sealed class NeedHelpView : HomeBaseView
     /// <summary>Whoever helps there finds this device's report; the page opens without it, too.</summary>
     public void ButtonSupportTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        LoadingView.Instance.Show();
+        PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<LoadingView>().Show();
         var isOpened = false;
         After(LongestWait, OpenPage);
         SendIssueReport(Life.While(OpenPage));
@@ -75,7 +74,7 @@ public sealed class NeedHelpView : HomeBaseView
                 return;
             isOpened = true;
             WebLinks.Open(Scene, Settings.GetHelpUrl());
-            LoadingView.Instance.Hide();
+            Scene.Get<LoadingView>().Hide();
         }
     }
 
@@ -91,9 +90,9 @@ public sealed class NeedHelpView : HomeBaseView
     public void ButtonWriteTapped() => Go(MoveTo<SupportView>());
     public void ButtonHomeTapped() => Go(() => GoTo(TabMenu.Tab.HOME));
 
-    private static void Go(Action? move)
+    private void Go(Action? move)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         move?.Invoke();
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
@@ -109,7 +108,7 @@ public sealed class SupportForm : Node
     {
         if (link is null)
             return;
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
         WebLinks.Open(Scene, Settings.GetHelpUrl());
     }
 
@@ -134,17 +133,17 @@ public sealed class SupportForm : Node
 
     public void ButtonSendRequestTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
         ResetHints();
         if (!IsComplete)
         {
             completeButtonWrongShake.Play();
-            AudioController.Instance.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+            Scene.Get<AudioController>().PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
             ShowHints();
             return;
         }
         Scene.Keyboard.Select(null);
-        LoadingView.Instance.Show();
+        Scene.Get<LoadingView>().Show();
         var reportId = Guid.NewGuid().ToString();
         Scene.Get<SettingsController>().SendSupportRequest(GetDataFromFields(reportId), Life.While<string>(_ => OnSuccess()), Life.While<string>(OnFailed));
         SendIssueReport(reportId);
@@ -207,7 +206,7 @@ public sealed class SupportForm : Node
 
     private void OnSuccess()
     {
-        LoadingView.Instance.Hide();
+        Scene.Get<LoadingView>().Hide();
         Scene.Get<IAlerts>().Tell("Success", "Issue added", () =>
         {
             ResetDescriptionAndCategory();
@@ -217,7 +216,7 @@ public sealed class SupportForm : Node
 
     private void OnFailed(string error)
     {
-        LoadingView.Instance.Hide();
+        Scene.Get<LoadingView>().Hide();
         // The message is the backend's own.
         var alert = new AlertData(error, ErrorCodes.SetSupportData);
         alert.TitleTerm = Texts.Text(alert.TitleTerm);

@@ -34,7 +34,7 @@ public sealed class SupportOverlayView : UIView
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         form.LeaveWithConfirmation(segueClose.Perform);
     }
 }

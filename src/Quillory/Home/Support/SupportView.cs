@@ -37,7 +37,7 @@ public sealed class SupportView : HomeBaseView
 
     public void ButtonHomeTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         AskToLeave(() => GoTo(TabMenu.Tab.HOME));
     }
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Questions;
 using Quillory.Shell;
@@ -27,7 +26,6 @@ public abstract class HomeBaseView : UIView
         segueToOverlay = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
     }
 
-    protected PictureLibrary Pictures => Scene.Get<PictureLibrary>();
 
     /// <summary>The tab under which this screen stands.</summary>
     protected abstract TabMenu.Tab Tab { get; }
@@ -58,13 +56,13 @@ public abstract class HomeBaseView : UIView
 
     public void ButtonInboxTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         OnInboxSelected();
     }
 
     public void ButtonHamburgerTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         ShowOnTop<HomeMenuOverlayView>()?.Invoke();
     }
 
@@ -128,7 +126,7 @@ public abstract class HomeBaseView : UIView
     /// <summary>To the screen from which this one was visited.</summary>
     protected void GoBack()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         segueToTab.Perform(Scene.Get<HomeModel>().BackView ?? Scene.Get<HomeTabs>()[TabMenu.Tab.HOME]);
     }
 
@@ -150,7 +148,7 @@ public abstract class HomeBaseView : UIView
 
     private void ButtonTapMenuTapped(TabMenu.Tab tab)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         AskToLeave(() => GoTo(tab));
     }
 
@@ -197,9 +195,9 @@ public abstract class HomeBaseView : UIView
     public void ShowInstructionVideo(string id)
     {
         Scene.Log.Information($"Showing video with id: {id}");
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (Scene.Get<VideoModel>().GetInstructionsVideoPath(id) is { } path)
-            VideoPlayerView.Instance.ShowVideo(id, path);
+            Scene.Get<VideoPlayerView>().ShowVideo(id, path);
         else
             Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_VIDEO_UNAVAILABLE);
     }

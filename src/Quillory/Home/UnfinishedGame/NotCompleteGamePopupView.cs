@@ -61,7 +61,7 @@ public sealed class NotCompleteGamePopupView : UIView
 
     private void Answer()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         AnimateHide();
     }
 }

@@ -1,6 +1,5 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
@@ -35,7 +34,6 @@ public sealed partial class HomeUnregisteredView : UIView
     public UIView? ReconnectView { get; set; }
     public UIView? JoinGameView { get; set; }
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
     private GameModel Game => Scene.Get<GameModel>();
     private SettingsModel Settings => Scene.Get<SettingsModel>();
     private InstructionsModel Instructions => Scene.Get<InstructionsModel>();
@@ -74,7 +72,7 @@ public sealed partial class HomeUnregisteredView : UIView
         ShowSavedGame();
         OnLanguageUpdated(Settings.SelectedLanguage);
         company.Gather();
-        var audio = AudioController.Instance;
+        var audio = Scene.Get<AudioController>();
         audio.StopOtherMusic(Constants.MUSIC_UNREGISTERED_AMBIENCE);
         audio.PlayMusic(Constants.MUSIC_UNREGISTERED_AMBIENCE);
         foreach (var sound in Sounds.EndingTimers)
@@ -125,7 +123,7 @@ public sealed partial class HomeUnregisteredView : UIView
         buttons.ForEach(button => button.Init());
         tint.Alpha = 0.86f;
         sequence?.Kill();
-        sequence = Sequence().Wait(1).Call(() => AudioController.Instance.PlaySound(Constants.SFX_UNREGISTERED_FLICKER));
+        sequence = Sequence().Wait(1).Call(() => PlaySound(Constants.SFX_UNREGISTERED_FLICKER));
         foreach (var (light, seconds) in new[] { (0.3f, 0.05f), (0.8f, 0.12f), (0.2f, 0.05f), (0.7f, 0.2f), (0.1f, 0.06f), (0.5f, 0.1f), (0, 0.3f) })
             sequence.Append(tint.FadeTo(light, seconds));
         sequence.Call(OnAnimationCompleted);
@@ -159,7 +157,7 @@ public sealed partial class HomeUnregisteredView : UIView
         if (store.GetInt(Constants.FORCE_REGION_SELECTION) == 1)
             return;
         store.Set(Constants.FORCE_REGION_SELECTION, 1);
-        SelectRegionView.Instance.Show();
+        Scene.Get<SelectRegionView>().Show();
     }
 
     /// <summary>No game opens under the picker.</summary>
@@ -222,29 +220,27 @@ public sealed partial class HomeUnregisteredView : UIView
 
     public void ButtonJoinGameTapped()
     {
-        Tapped();
-        segueToOverlay.Perform(FirstGame.Announce(Scene, GameSetupController.Instance.JoinGameSelected) ?? JoinGameOverlay);
+        PlaySound(Constants.SFX_BUTTONTAP);
+        segueToOverlay.Perform(FirstGame.Announce(Scene, Scene.Get<GameSetupController>().JoinGameSelected) ?? JoinGameOverlay);
     }
 
     public void ButtonRejoinTapped()
     {
-        Tapped();
+        PlaySound(Constants.SFX_BUTTONTAP);
         rejoin!.Return(isAutomatic: false);
     }
 
     public void ButtonRegisterGameTapped()
     {
-        Tapped();
+        PlaySound(Constants.SFX_BUTTONTAP);
         segueToView.Perform(RegisterGameView);
     }
 
-    public void ButtonRegionTapped() => SelectRegionView.Instance.Show();
+    public void ButtonRegionTapped() => Scene.Get<SelectRegionView>().Show();
 
     public void ButtonHowToPlayTapped()
     {
-        Tapped();
+        PlaySound(Constants.SFX_BUTTONTAP);
         ShowRules();
     }
-
-    private static void Tapped() => AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
 }

@@ -33,7 +33,7 @@ public abstract partial class WaysToPlayView(string way) : HomeBaseView
 
     private void OnThumbnailTapped(UIThumbnail thumbnail)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Choose(thumbnail);
     }
 
@@ -55,7 +55,7 @@ public abstract partial class WaysToPlayView(string way) : HomeBaseView
 
     private void Turn<T>() where T : UIView
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         MoveTo<T>()?.Invoke();
     }
 }

@@ -55,7 +55,6 @@ public sealed partial class QuestionView : QuestionTurnView
     public State CurrentState { get; private set; }
     public override string StateName => States.QuestionView;
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
     private QuestionData CurrentQuestion => GameData.CurrentQuestion!;
 
     /// <summary>Still waits for its answer: somebody may have been faster than the entrance.</summary>

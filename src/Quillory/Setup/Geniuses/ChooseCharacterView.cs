@@ -60,18 +60,18 @@ public sealed partial class ChooseCharacterView : UIView, ICharacterChoice
     private void CharacterTapped(CharacterData.CharacterName character)
     {
         Scene.Log.Information($"Selected Character: {character}");
-        AudioController.Instance.PlaySound(Constants.SFX_GRAB_ITEM);
-        GameSetupController.Instance.SelectCharacter(character, () => OnSelected?.Invoke(character));
+        PlaySound(Constants.SFX_GRAB_ITEM);
+        Scene.Get<GameSetupController>().SelectCharacter(character, () => OnSelected?.Invoke(character));
         CloseView();
     }
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         CloseView();
     }
 
-    public void TooltipTapped() => PopupOverlayView.Instance.ShowTooltipWithoutGenius(TooltipConstants.NEW_GENIUSES, TooltipConstants.NEW_GENIUSES_TIP);
+    public void TooltipTapped() => Scene.Get<PopupOverlayView>().ShowTooltipWithoutGenius(TooltipConstants.NEW_GENIUSES, TooltipConstants.NEW_GENIUSES_TIP);
 
     public void CloseView() => SegueClose.Perform();
 

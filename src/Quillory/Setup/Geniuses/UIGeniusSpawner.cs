@@ -21,7 +21,7 @@ public sealed class UIGeniusSpawner : UIButton
         Add(geniusRect = new GeniusPlace { Pivot = new(0.5f, 0) });
         onClickEvent = () =>
         {
-            AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+            Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
             Scene.Get<GeniusesInfoController>().GeniusTapped(Id);
         };
     }

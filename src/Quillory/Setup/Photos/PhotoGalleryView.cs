@@ -107,7 +107,7 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
 
     private void PhotoTapped(string path)
     {
-        Play(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         var asked = Visit;
         Scene.Get<Worker>().Run(() => Read(path, LongestSide), read =>
         {
@@ -139,7 +139,7 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
 
     public void ButtonBackTapped()
     {
-        Play(Constants.SFX_BACK_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         ShowPhotos();
     }
 
@@ -147,7 +147,7 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
     {
         if (photo is null)
             return;
-        Play(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         var face = cropper.Cropped();
         Hide();
         onChosen?.Invoke(face);
@@ -155,7 +155,7 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
 
     public void ButtonCloseTapped()
     {
-        Play(Constants.SFX_BACK_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         Hide();
     }
 
@@ -174,5 +174,4 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
         photos.Cell = new((width - PhotoGap * (photos.Columns - 1)) / photos.Columns);
     }
 
-    private static void Play(string sound) => AudioController.Instance.PlaySound(sound);
 }

@@ -43,8 +43,8 @@ public sealed partial class EditProfileView
             extraTimeToggle = new UISetupToggle("ExtraTime")) { Padding = new(8, 0, 0, 0) }.High(112), TooltipConstants.EXTRA_QUESTION_TIME, TooltipConstants.EXTRA_QUESTION_TIME_TIP));
 
     /// <summary>With a question mark beside the field, which stands at the bottom.</summary>
-    private static Row WithHelp(Node question, string title, string tip) => new(24, question.Grows(),
-        new Node(new HelpButton(title + "?", () => PopupOverlayView.Instance.ShowTooltipWithoutGenius(title, tip)).At(0.5f, 0, 0, 14)).Wide(84));
+    private Row WithHelp(Node question, string title, string tip) => new(24, question.Grows(),
+        new Node(new HelpButton(title + "?", () => Scene.Get<PopupOverlayView>().ShowTooltipWithoutGenius(title, tip)).At(0.5f, 0, 0, 14)).Wide(84));
 
     private static UITabButton Age(AgeLevel.Age age) => new(SideCard.TermOf(age))
     {

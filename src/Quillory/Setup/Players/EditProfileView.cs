@@ -37,7 +37,7 @@ public sealed partial class EditProfileView() : EditSideView(Constants.TERM_ARE_
         ButtonAdult.OnSelected += _ => ChooseAge(AgeLevel.Age.ADULT);
         extraTimeToggle.OnToggleSet += isOn =>
         {
-            Play(Constants.SFX_BUTTONTAP);
+            PlaySound(Constants.SFX_BUTTONTAP);
             PlayersController.SetPlayerAddExtraTime(isOn);
         };
     }
@@ -87,13 +87,13 @@ public sealed partial class EditProfileView() : EditSideView(Constants.TERM_ARE_
 
     private void ChooseAge(AgeLevel.Age age)
     {
-        Play(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         PlayersController.SetPlayerAge(age);
     }
 
     public void ButtonAddPictureTapped()
     {
-        Play(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         PlayersController.TakeAvatar();
     }
 
@@ -116,7 +116,7 @@ public sealed partial class EditProfileView() : EditSideView(Constants.TERM_ARE_
                 Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_FIRST_NAME_MIN_CHARACTERS);
             return;
         }
-        Play(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<ILoadingOverlay>().Show();
         ButtonSave.IsActive = false;
         if (PlayersModel.NewPlayer)

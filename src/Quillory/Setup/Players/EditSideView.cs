@@ -66,15 +66,15 @@ public abstract class EditSideView : SettingsView
     protected void RefuseToSave()
     {
         saveButtonWrongShake.Play();
-        Play(Constants.SFX_BACK_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
     }
 
     protected void AskToDelete(string titleTerm, string messageTerm, Action delete)
     {
-        Play(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<IAlerts>().Ask(titleTerm, messageTerm, [Constants.TERM_CANCEL, Constants.TERM_DELETE], button =>
         {
-            Play(Constants.SFX_BUTTONTAP);
+            PlaySound(Constants.SFX_BUTTONTAP);
             if (button == Constants.TERM_DELETE)
                 delete();
         });
@@ -82,7 +82,7 @@ public abstract class EditSideView : SettingsView
 
     public void ButtonBackTapped()
     {
-        Play(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         SegueBack.Perform();
     }
 
@@ -92,6 +92,4 @@ public abstract class EditSideView : SettingsView
         PlayersController.ClearPickedPlayers();
         SegueToHomeView.Perform();
     }, discardTerm);
-
-    protected void Play(string sound) => Scene.Get<AudioController>().PlaySound(sound);
 }

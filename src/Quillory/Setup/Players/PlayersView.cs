@@ -26,7 +26,7 @@ public sealed partial class PlayersView : HomeBaseView
 
     private PlayersModel Model => Scene.Get<PlayersModel>();
     private SettingsModel Settings => Scene.Get<SettingsModel>();
-    private static PlayersController Controller => PlayersController.Instance;
+    private PlayersController Controller => Scene.Get<PlayersController>();
 
     protected override void Built()
     {
@@ -54,7 +54,7 @@ public sealed partial class PlayersView : HomeBaseView
 
     private void Choose(bool teams)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (showsTeams == teams)
             return;
         showsTeams = teams;
@@ -109,21 +109,21 @@ public sealed partial class PlayersView : HomeBaseView
         return card;
     }
 
-    private static void Edit(Action select)
+    private void Edit(Action select)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         select();
     }
 
     public void ButtonLeaderboardTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         MoveTo<LeagueTableView>()?.Invoke();
     }
 
     public void ButtonAddNewTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (showsTeams)
         {
             Controller.CreateNewTeam();

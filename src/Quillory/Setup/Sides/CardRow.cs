@@ -97,7 +97,7 @@ public sealed class CardRow : Node
 
     private void ScrollByCard(int direction)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
         scrollRect.ScrollTo(scrollRect.Offset + new Vector2(direction * (CardWidth + Gap), 0), ScrollTime);
     }
 

@@ -19,13 +19,13 @@ public sealed class PlayerSides : SideKind<PlayerData>
             onSides([.. players.OrderBy(player => player.FirstName, StringComparer.OrdinalIgnoreCase)]);
         }, onError);
 
-    public override bool IsLongNameNew(List<PlayerData> sides) => Scene.Current.Get<PlayersModel>().ShowLongPlayerName(sides);
+    public override bool IsLongNameNew(List<PlayerData> sides) => Scene.Get<PlayersModel>().ShowLongPlayerName(sides);
 
     public override void CreateNew() => Saved.CreateNewPlayer();
     public override void Edit(PlayerData side) => Saved.SelectPlayer(side);
 
     public override int ChosenSides => Setup.SelectedPlayersCounter;
-    public override bool IsSomeoneWithoutGenius => Scene.Current.Get<GameSetupModel>().IsPlayerWithoutGenius;
+    public override bool IsSomeoneWithoutGenius => Scene.Get<GameSetupModel>().IsPlayerWithoutGenius;
     public override PlayerData? FindChosen(PlayerData side) => Setup.GetSelectedPlayerData(side);
     public override void Select(PlayerData side) => Setup.SelectPlayer(side);
     public override void Deselect(PlayerData side) => Setup.DeselectPlayer(side);

@@ -16,7 +16,7 @@ public sealed class SelectPlayersView() : SelectSidesView<PlayerData>(new Player
 
     private void EditSelected()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         OpenEditor();
     }
 

@@ -34,8 +34,8 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class,
     public UIView? Next { set => SegueNext.targetView = value; }
     public UIView? Home { set => SegueToHomeView.targetView = value; }
 
-    protected static GameSetupModel Setup => Scene.Current.Get<GameSetupModel>();
-    protected static PlayersModel Players => Scene.Current.Get<PlayersModel>();
+    protected GameSetupModel Setup => Scene.Get<GameSetupModel>();
+    protected PlayersModel Players => Scene.Get<PlayersModel>();
 
     protected abstract SideCardCell<T> MakeCard();
 
@@ -104,8 +104,8 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class,
 
     public void ButtonNextTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_NEXT_BUTTON_TAPPED);
-        if (PhotonController.Instance.IsConnected)
+        PlaySound(Constants.SFX_NEXT_BUTTON_TAPPED);
+        if (Scene.Get<PhotonController>().IsConnected)
             kind.Verify(Complete, Refuse);
         else
             roomService.Proceed(ButtonNextTapped);
@@ -113,7 +113,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class,
 
     private void Complete()
     {
-        GameSetupController.Instance.CompletePlayersGameSetup();
+        Scene.Get<GameSetupController>().CompletePlayersGameSetup();
         Reset();
     }
 
@@ -127,7 +127,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class,
 
     public void ButtonBackTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         SegueBack.Perform();
         Reset();
     }
@@ -140,7 +140,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class,
 
     private void ButtonAddTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         kind.CreateNew();
         OpenEditor();
     }
@@ -150,7 +150,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class,
     private void Reset()
     {
         isOver = true;
-        PlayersController.Instance.ClearPickedPlayers();
+        Scene.Get<PlayersController>().ClearPickedPlayers();
         kind.Reset();
     }
 }

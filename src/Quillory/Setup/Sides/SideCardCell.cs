@@ -66,7 +66,7 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class, ISa
             return;
         if (IsSelected)
         {
-            GameSetupController.Instance.UnselectCharacter(Data.CharacterName);
+            Scene.Get<GameSetupController>().UnselectCharacter(Data.CharacterName);
             Data.CharacterName = CharacterData.CharacterName.Unselected;
             kind.Deselect(Data);
         }
@@ -93,7 +93,7 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class, ISa
 
     private void TakeCharacter(CharacterData.CharacterName character)
     {
-        GameSetupController.Instance.UnselectCharacter(Data.CharacterName);
+        Scene.Get<GameSetupController>().UnselectCharacter(Data.CharacterName);
         Data.CharacterName = character;
         if (IsSelected)
             ShowCharacter();
@@ -118,7 +118,7 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class, ISa
 
     public void ButtonEditTapped() => kind.Edit(Data);
 
-    public void TooltipTapped() => PopupOverlayView.Instance.ShowTooltip(TooltipConstants.ASSISTS, TooltipConstants.ASSIST_TIP);
+    public void TooltipTapped() => Scene.Get<PopupOverlayView>().ShowTooltip(TooltipConstants.ASSISTS, TooltipConstants.ASSIST_TIP);
 
     /// <summary>Reminds of the genius that a chosen side still lacks.</summary>
     public void AnimateCharacterActive() => ShowCharacter();
@@ -142,5 +142,5 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class, ISa
         geniusSlot.Ask(LacksGenius);
     }
 
-    protected static void Play(string sound) => AudioController.Instance.PlaySound(sound);
+    protected void Play(string sound) => Scene.Get<AudioController>().PlaySound(sound);
 }

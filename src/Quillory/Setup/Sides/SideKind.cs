@@ -1,13 +1,14 @@
 using Quillory.Data;
+using Quillory.Engine.Scenes;
 using Quillory.Shell;
 
 namespace Quillory.Setup;
 
 /// <summary>All in which players and teams differ where the sides of a game are chosen, except how their cards look.</summary>
-public abstract class SideKind<T> where T : class, ISavedSide
+public abstract class SideKind<T> : SceneObject where T : class, ISavedSide
 {
-    protected static GameSetupController Setup => GameSetupController.Instance;
-    protected static PlayersController Saved => PlayersController.Instance;
+    protected GameSetupController Setup => Scene.Get<GameSetupController>();
+    protected PlayersController Saved => Scene.Get<PlayersController>();
 
     // The screen
 

@@ -19,7 +19,7 @@ public sealed class TeamSides : SideKind<TeamInfoData>
             onSides(teams);
         }, error => onError(new AlertData(error, ErrorCodes.GetTeamInfo)));
 
-    public override bool IsLongNameNew(List<TeamInfoData> sides) => Scene.Current.Get<PlayersModel>().ShowLongTeamName(sides);
+    public override bool IsLongNameNew(List<TeamInfoData> sides) => Scene.Get<PlayersModel>().ShowLongTeamName(sides);
 
     public override void CreateNew()
     {
@@ -32,7 +32,7 @@ public sealed class TeamSides : SideKind<TeamInfoData>
     public override string? ObstacleOf(TeamInfoData side) => side.TeamPlayers is [_, ..] ? null : Constants.TERM_NEED_ONE_PLAYER_IN_TEAM;
 
     public override int ChosenSides => Setup.SelectedTeamsCounter;
-    public override bool IsSomeoneWithoutGenius => Scene.Current.Get<GameSetupModel>().IsTeamWithoutGenius;
+    public override bool IsSomeoneWithoutGenius => Scene.Get<GameSetupModel>().IsTeamWithoutGenius;
     public override TeamInfoData? FindChosen(TeamInfoData side) => Setup.GetSelectedTeamData(side);
     public override void Select(TeamInfoData side) => Setup.SelectTeam(side);
     public override void Deselect(TeamInfoData side) => Setup.DeselectTeam(side);

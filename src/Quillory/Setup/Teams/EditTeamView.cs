@@ -84,7 +84,7 @@ public sealed partial class EditTeamView : EditSideView
             RefuseToSave();
             return;
         }
-        Play(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         ButtonSave.IsActive = false;
         if (PlayersModel.NewTeam)
             PlayersController.AddTeam(User);
@@ -108,7 +108,7 @@ public sealed partial class EditTeamView : EditSideView
 
     public void ButtonAddPlayerTapped()
     {
-        Play(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         PlayersController.ClearPickedPlayersOnly();
         PlayersController.CreateNewPlayer();
         SegueToAddNewPlayer.Perform();

@@ -51,7 +51,7 @@ public sealed class UIEditTeamPlayerCard : ListCell<PlayerData>
             Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, Constants.TERM_MAXIMUM_PLAYERS_IN_TEAM);
             return;
         }
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
         Toggle();
     }
 

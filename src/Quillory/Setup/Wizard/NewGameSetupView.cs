@@ -1,7 +1,6 @@
 using System.Globalization;
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
@@ -37,11 +36,10 @@ public sealed partial class NewGameSetupView : SettingsView
     public UIView? SelectTeamsView { set => segueToSelectTeamView.targetView = value; }
     public UIView? Home { set => segueToHomeView.targetView = value; }
 
-    private static PictureLibrary Pictures => Scene.Current.Get<PictureLibrary>();
-    private static GameSetupModel Model => Scene.Current.Get<GameSetupModel>();
-    private static GameSetupController Controller => GameSetupController.Instance;
-    private static GameSetupData Setup => Model.GameSetupData;
-    private static VideoModel Videos => Scene.Current.Get<VideoModel>();
+    private GameSetupModel Model => Scene.Get<GameSetupModel>();
+    private GameSetupController Controller => Scene.Get<GameSetupController>();
+    private GameSetupData Setup => Model.GameSetupData;
+    private VideoModel Videos => Scene.Get<VideoModel>();
     private static StandardGameConfig StandardGameConfig => GlobalConfigModel.GlobalConfig?.StandardGameConfig ?? new();
     private bool IsDevelopment => Scene.Get<IDeviceFacts>().IsDevelopmentBuild;
 
@@ -68,11 +66,11 @@ public sealed partial class NewGameSetupView : SettingsView
     }
 
     /// <summary>A slider also reports when it follows the setup: then there is nothing to change, and nothing to hear.</summary>
-    private static void Change(bool isNew, Action change)
+    private void Change(bool isNew, Action change)
     {
         if (!isNew)
             return;
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         change();
     }
 
@@ -156,7 +154,7 @@ public sealed partial class NewGameSetupView : SettingsView
         }
         if (state == GameSetup.State.PlayersType)
         {
-            individuals.Load(() => AudioController.Instance.PlaySound(Constants.SFX_PLAYERS_BUTTONS));
+            individuals.Load(() => PlaySound(Constants.SFX_PLAYERS_BUTTONS));
             teams.Load();
         }
         else
@@ -178,7 +176,7 @@ public sealed partial class NewGameSetupView : SettingsView
 
     public void ButtonNextTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_NEXT_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_NEXT_BUTTON_TAPPED);
         if (Model.IsLastStep)
             Complete();
         else
@@ -187,7 +185,7 @@ public sealed partial class NewGameSetupView : SettingsView
 
     public void ButtonBackTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         if (Model.IsFirstStep)
             segueToHomeView.Perform();
         else
@@ -198,7 +196,7 @@ public sealed partial class NewGameSetupView : SettingsView
 
     public void ButtonSameGameTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Controller.SetStoredSetup();
     }
 
@@ -213,13 +211,13 @@ public sealed partial class NewGameSetupView : SettingsView
         Controller.StoreGameSetup();
     });
 
-    private static void ShowTooltip(string title, string tip) => PopupOverlayView.Instance.ShowTooltip(title, tip);
-    private static void ShowPlayersTooltip() => PopupOverlayView.Instance.ShowTooltipWithoutGenius(TooltipConstants.PLAYERS, TooltipConstants.PLAYERS_TIP);
+    private void ShowTooltip(string title, string tip) => Scene.Get<PopupOverlayView>().ShowTooltip(title, tip);
+    private void ShowPlayersTooltip() => Scene.Get<PopupOverlayView>().ShowTooltipWithoutGenius(TooltipConstants.PLAYERS, TooltipConstants.PLAYERS_TIP);
 
-    private static void ShowPointsTooltip()
+    private void ShowPointsTooltip()
     {
-        var (texts, points) = (Scene.Current.Get<Localisation>(), GlobalConfigModel.GlobalConfig?.PointsGameConfig.RewardPoints ?? []);
-        PopupOverlayView.Instance.ShowPointsGameTooltip(texts.Text(TooltipConstants.POINTS_GAME), texts.Text(TooltipConstants.POINTS_GAME_TIP)
+        var (texts, points) = (Scene.Get<Localisation>(), GlobalConfigModel.GlobalConfig?.PointsGameConfig.RewardPoints ?? []);
+        Scene.Get<PopupOverlayView>().ShowPointsGameTooltip(texts.Text(TooltipConstants.POINTS_GAME), texts.Text(TooltipConstants.POINTS_GAME_TIP)
             .Replace("{correct}", Number("correctAnswerPoints"))
             .Replace("{incorrect}", Number("wrongAnswerDeductPoints"))
             .Replace("{ring}", Number("correctRingAnswerPoints"))
@@ -279,8 +277,8 @@ public sealed partial class NewGameSetupView : SettingsView
             return;
         }
         CoverWithVideo(1);
-        AudioController.Instance.PauseAllMusic();
-        VideoController.Instance.PlayGameSetupVideo();
+        Scene.Get<AudioController>().PauseAllMusic();
+        Scene.Get<VideoController>().PlayGameSetupVideo();
     }
 
     private void CoverWithVideo(float pictureAlpha)
@@ -293,7 +291,7 @@ public sealed partial class NewGameSetupView : SettingsView
     private void SkipVideo()
     {
         if (IsDevelopment)
-            VideoController.Instance.ForwardToEndGameSetupVideo();
+            Scene.Get<VideoController>().ForwardToEndGameSetupVideo();
     }
 
     private void LoadResources()
@@ -315,14 +313,14 @@ public sealed partial class NewGameSetupView : SettingsView
             yield return Wait.Seconds(VideoFade);
             videoRoot.IsShown = false;
         }
-        AudioController.Instance.ResumeAllMusic();
+        Scene.Get<AudioController>().ResumeAllMusic();
         Videos.GameSetupVideoPlayer.Release();
     }
 
     private void ShowGenius(Action loaded) => geniusRect.Place(CharacterData.CharacterName.Tamsk, onLoaded: () =>
     {
         speechBubble.Pop();
-        After(BubbleSoundDelay, () => AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_IN));
+        After(BubbleSoundDelay, () => PlaySound(Constants.SFX_SLIDE_MENU_IN));
         loaded();
     });
 }

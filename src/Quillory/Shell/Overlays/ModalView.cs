@@ -197,12 +197,12 @@ public sealed partial class ModalView : UIView, IAlerts
         Scene.Log.Information($"hyper link detected: {link}");
         if (link?.StartsWith("https:", StringComparison.Ordinal) == true)
         {
-            AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+            PlaySound(Constants.SFX_BUTTONTAP);
             Scene.Platform.OpenBrowser(link);
         }
         else if (link?.StartsWith("app:", StringComparison.Ordinal) == true)
         {
-            AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+            PlaySound(Constants.SFX_BUTTONTAP);
             if (link == "app://rulesView")
                 OnRulesLinkTapped?.Invoke();
             CloseButtonClickEvent();

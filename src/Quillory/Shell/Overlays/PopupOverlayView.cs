@@ -51,7 +51,7 @@ public sealed partial class PopupOverlayView : UIView
 
     private void Show(string titleText, string tipText, Action<string>? onLinkTapped, bool withGenius, float width, float messageWidth)
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Build();
         (OnLinkTapped, showGenius) = (onLinkTapped, withGenius);
         (title.Value, tip.Value) = (titleText, tipText);
@@ -109,7 +109,7 @@ public sealed partial class PopupOverlayView : UIView
 
     public void ButtonCloseTapped()
     {
-        AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         showing++;
         sequence?.Kill();
         sequence = Sequence()

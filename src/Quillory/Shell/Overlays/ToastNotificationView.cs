@@ -63,7 +63,7 @@ public sealed class ToastNotificationView : UIView
         sequence?.Kill();
         sequence = Sequence()
             .Wait(0.1f)
-            .Call(() => AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_IN))
+            .Call(() => PlaySound(Constants.SFX_SLIDE_MENU_IN))
             .Append(popup.MoveYTo(0, Slide).Ease(Ease.OutBack))
             .Wait(seconds);
         SlideOut();
@@ -79,7 +79,7 @@ public sealed class ToastNotificationView : UIView
     private void SlideOut()
     {
         sequence!
-            .Call(() => AudioController.Instance.PlaySound(Constants.SFX_SLIDE_MENU_OUT))
+            .Call(() => PlaySound(Constants.SFX_SLIDE_MENU_OUT))
             .Append(popup.MoveYTo(hidePos, Slide).Ease(Ease.InCubic));
         sequence.OnComplete(HideItself);
     }

@@ -16,7 +16,7 @@ public abstract class SettingsView : UIView
 
     public void ShowSoundSettings()
     {
-        segueToSoundSettings.Perform(SoundSettingsOverlayView.Instance);
+        segueToSoundSettings.Perform(Scene.Get<SoundSettingsOverlayView>());
         settingsButton?.Look = ButtonLook.On;
     }
 

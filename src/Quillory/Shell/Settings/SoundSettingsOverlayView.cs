@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 
@@ -24,8 +23,7 @@ public sealed partial class SoundSettingsOverlayView : UIView
     /// <summary>The panel is gone, or was not there when somebody asked it to go.</summary>
     public event Action? OnHide;
 
-    private PictureLibrary Pictures => Scene.Get<PictureLibrary>();
-    private static AudioController Audio => AudioController.Instance;
+    private AudioController Audio => Scene.Get<AudioController>();
 
     public override void SetUp() => HideItself();
 

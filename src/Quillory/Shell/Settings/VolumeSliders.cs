@@ -28,15 +28,15 @@ public sealed class VolumeSliders : Node
         Disconnect();
         var volumes = Scene.Get<AudioModel>();
         (musicSlider.Value, sfxSlider.Value, chatSlider.Value) = (volumes.MusicVolume, volumes.SFXVolume, volumes.VoiceChatVolume);
-        musicSlider.OnValueChanged += AudioController.Instance.SetMusicVolume;
-        sfxSlider.OnValueChanged += AudioController.Instance.SetSFXVolume;
-        chatSlider.OnValueChanged += AudioController.Instance.SetVoiceChatVolume;
+        musicSlider.OnValueChanged += Scene.Get<AudioController>().SetMusicVolume;
+        sfxSlider.OnValueChanged += Scene.Get<AudioController>().SetSFXVolume;
+        chatSlider.OnValueChanged += Scene.Get<AudioController>().SetVoiceChatVolume;
     }
 
     public void Disconnect()
     {
-        musicSlider.OnValueChanged -= AudioController.Instance.SetMusicVolume;
-        sfxSlider.OnValueChanged -= AudioController.Instance.SetSFXVolume;
-        chatSlider.OnValueChanged -= AudioController.Instance.SetVoiceChatVolume;
+        musicSlider.OnValueChanged -= Scene.Get<AudioController>().SetMusicVolume;
+        sfxSlider.OnValueChanged -= Scene.Get<AudioController>().SetSFXVolume;
+        chatSlider.OnValueChanged -= Scene.Get<AudioController>().SetVoiceChatVolume;
     }
 }

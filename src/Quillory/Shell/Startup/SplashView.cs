@@ -37,6 +37,7 @@ public sealed partial class SplashView : UIView
 
     private ModelsInitializer Initializer => Scene.Get<ModelsInitializer>();
     private GameRegistrationModel Registration => Scene.Get<GameRegistrationModel>();
+    private GameRegistrationController RegistrationController => Scene.Get<GameRegistrationController>();
     private AdvertisementModel Adverts => Scene.Get<AdvertisementModel>();
     private PhotonModel Rooms => Scene.Get<PhotonModel>();
 
@@ -125,7 +126,7 @@ public sealed partial class SplashView : UIView
         waitForSetup = Run(CheckIfSetupCompleted());
     }
 
-    private void OnGlobalConfigUpdated() => Registration.LoginUser();
+    private void OnGlobalConfigUpdated() => RegistrationController.LoginUser();
 
     private void OnSuccessLogin()
     {
@@ -162,7 +163,7 @@ public sealed partial class SplashView : UIView
     {
         while (true)
         {
-            yield return Wait.Until(() => (mustLoginAgain is not null || Initializer.FailedModels.Count > 0) && !ModalView.Instance.IsVisible);
+            yield return Wait.Until(() => (mustLoginAgain is not null || Initializer.FailedModels.Count > 0) && !Scene.Get<ModalView>().IsVisible);
             ShowTryAgain(mustLoginAgain ?? Constants.TERM_NO_INTERNET_CONNECTION);
         }
     }
@@ -174,7 +175,7 @@ public sealed partial class SplashView : UIView
         if (mustLoginAgain is null)
             return;
         mustLoginAgain = null;
-        Registration.LoginUser();
+        RegistrationController.LoginUser();
     }
 
     private void ShowTryAgain(string message)
@@ -190,7 +191,7 @@ public sealed partial class SplashView : UIView
             return;
         Rooms.OnServerConnected -= OnServerConnected;
         Rooms.OnServerConnected += OnServerConnected;
-        if (!ModalView.Instance.IsVisible)
+        if (!Scene.Get<ModalView>().IsVisible)
             ShowTryAgain(Constants.TERM_NO_INTERNET_CONNECTION);
     }
 
@@ -199,7 +200,7 @@ public sealed partial class SplashView : UIView
     {
         Scene.Tweens.KillAll();
         Rooms.Disconnect();
-        ModalView.Instance.Hide();
+        Scene.Get<ModalView>().Hide();
         Scene.Get<SettingsStore>().Save();
         Scene.Restart();
     }

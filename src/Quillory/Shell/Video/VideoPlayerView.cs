@@ -45,27 +45,27 @@ public sealed partial class VideoPlayerView : UIView
     {
         Controls.OnPlay += () =>
         {
-            Tapped();
+            PlaySound(Constants.SFX_BUTTONTAP);
             VideoController.PlayInstructionVideo();
         };
         Controls.OnPause += () =>
         {
-            Tapped();
+            PlaySound(Constants.SFX_BUTTONTAP);
             VideoController.PauseInstructionVideo();
         };
         Controls.OnForward += () =>
         {
-            Tapped();
+            PlaySound(Constants.SFX_BUTTONTAP);
             VideoController.GoForwardInstructionVideo();
         };
         Controls.OnBackward += () =>
         {
-            Tapped();
+            PlaySound(Constants.SFX_BUTTONTAP);
             VideoController.GoBackwardInstructionVideo();
         };
         Controls.OnClose += () =>
         {
-            Tapped();
+            PlaySound(Constants.SFX_BUTTONTAP);
             VideoController.StopInstructionVideo();
             End();
         };
@@ -124,6 +124,4 @@ public sealed partial class VideoPlayerView : UIView
         Build();
         VideoRawImage.Texture = texture;
     }
-
-    private void Tapped() => AudioController.PlaySound(Constants.SFX_BUTTONTAP);
 }

@@ -1,3 +1,4 @@
+using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
@@ -74,6 +75,10 @@ public abstract class UIView : Node
     /// <inheritdoc cref="Hear(Action, RemoteCall)"/>
     protected void Hear<T1, T2>(Action<T1, T2> handler, RemoteCall<T1, T2> call) where T1 : notnull where T2 : notnull =>
         Hear<Action<T1, T2>>(handler, heard => call.Received += heard, heard => call.Received -= heard);
+
+    protected PictureLibrary Pictures => Scene.Get<PictureLibrary>();
+
+    protected void PlaySound(string name) => Scene.Get<AudioController>().PlaySound(name);
 
     /// <summary>What the screen shows, shaped like the screen.</summary>
     protected virtual Node? Layout() => null;
