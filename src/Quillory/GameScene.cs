@@ -41,7 +41,6 @@ public static class GameScene
 
         var catalogue = scene.Add(new CatalogModel(api));
         var categories = scene.Add(new CategoriesModel(scene.Get<Localisation>()));
-        scene.Add<ICategoryAges>(categories);
         scene.Add(new CatalogController(catalogue, scene.Add(new CategoriesController(categories, catalogue)), registration, settings));
         scene.Add(new HomeModel());
         scene.Add(new InstructionsController(scene.Add(new InstructionsModel(store))));
@@ -52,7 +51,7 @@ public static class GameScene
         scene.Add(new PushNotificationController(push));
         var messages = scene.Add(new MessagesModel(new Inbox(scene.Get<FileWriter>(), scene.Log), scene.Get<Localisation>(), device, scene.Get<FirebaseController>(), analytics.InboxMessagingMetrics));
         scene.Add(new MessagesController(messages, push, settings, registration));
-        scene.Add<IUserReporting>(new LocalUserReporting(scene.Get<DataFolder>(), scene.Get<Worker>(), device));
+        scene.Add(new UserReporting(scene.Get<DataFolder>(), scene.Get<Worker>(), device));
         var packs = scene.Add(new MultiPacksModel());
         scene.Add(new MultiPacksController(packs, catalogue, categories));
 

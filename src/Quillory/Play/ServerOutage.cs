@@ -23,7 +23,7 @@ internal sealed class ServerOutage : IDisposable
         api.OnServerOutageDetected += ServerOutageDetected;
     }
 
-    private ILoadingOverlay Loading => life.Scene.Get<ILoadingOverlay>();
+    private LoadingView Loading => life.Scene.Get<LoadingView>();
 
     public void Dispose() => api.OnServerOutageDetected -= ServerOutageDetected;
 

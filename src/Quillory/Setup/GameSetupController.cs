@@ -1,18 +1,13 @@
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Questions;
 using Quillory.Shell;
 
 namespace Quillory.Setup;
 
-/// <summary>Told which ages play, to know the categories that suit everybody.</summary>
-public interface ICategoryAges
-{
-    List<int> DistinctPlayers { set; }
-}
-
 /// <summary>What screens and cards call to change the game being set up.</summary>
 /// <remarks>Without further word an operation is the one of the same name in <see cref="GameSetupModel"/>.</remarks>
-public sealed class GameSetupController(GameSetupModel model, ICategoryAges? CategoriesModel = null) : SceneObject
+public sealed class GameSetupController(GameSetupModel model, CategoriesModel? CategoriesModel = null) : SceneObject
 {
     public static GameSetupController Instance => Scene.Current.Get<GameSetupController>();
 
@@ -58,6 +53,7 @@ public sealed class GameSetupController(GameSetupModel model, ICategoryAges? Cat
     {
         DistinctPlayers.Clear();
         DistinctPlayers.AddRange((model.GameSetupData.SelectedPlayers ?? []).SelectMany(side => side.Ages).Select(age => (int)age).Distinct());
+        // They know the categories that suit everybody.
         CategoriesModel?.DistinctPlayers = DistinctPlayers;
     }
 

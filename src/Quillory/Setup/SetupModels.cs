@@ -1,6 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
+using Quillory.Questions;
 using Quillory.Shell;
 
 namespace Quillory.Setup;
@@ -12,7 +13,7 @@ public static class SetupModels
     {
         using var running = scene.Enter();
         var model = scene.Add(new GameSetupModel(scene.Get<AudioModel>(), scene.Get<GeniusesCatalogue>(), scene.Get<SettingsStore>()));
-        scene.Add(new GameSetupController(model, scene.Find<ICategoryAges>()));
+        scene.Add(new GameSetupController(model, scene.Find<CategoriesModel>()));
         return model;
     }
 }

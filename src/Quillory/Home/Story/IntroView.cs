@@ -74,7 +74,7 @@ public sealed class IntroView : UIView
 
     private IEnumerable<Wait> WaitForIntroVideo()
     {
-        var loading = Scene.Get<ILoadingOverlay>();
+        var loading = Scene.Get<LoadingView>();
         loading.Show();
         yield return Wait.Until(() => VideoModel.IntroVideoState is not VideoModel.VideoState.Loading);
         loading.Hide();

@@ -83,7 +83,7 @@ public sealed class NeedHelpView : HomeBaseView
         var account = Scene.Get<GameRegistrationModel>();
         var report = new UserReport { Summary = "Help page opened" };
         report.SetSender(account.UserId, account.User.Email, account.User.FirstName, account.User.LastName);
-        Scene.Get<IUserReporting>().SendWithSavedGame(report, Scene, onComplete);
+        Scene.Get<UserReporting>().Send(report, onComplete);
     }
 
     public void ButtonInstructionsTapped() => Go(MoveTo<RulesView>());

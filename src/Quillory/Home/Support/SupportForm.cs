@@ -201,7 +201,7 @@ public sealed class SupportForm : Node
             Dimensions = { ["Category"] = SelectCategoryDropdown.Caption, ["PlaceOfPurchase"] = PurchaseFromDropdown.Caption },
         };
         report.SetSender(UserId, EmailInput.Value, FirstNameInput.Value, LastNameInput.Value);
-        Scene.Get<IUserReporting>().SendWithSavedGame(report, Scene);
+        Scene.Get<UserReporting>().Send(report);
     }
 
     private void OnSuccess()

@@ -8,7 +8,7 @@ using Quillory.Shell;
 namespace Quillory.Questions;
 
 /// <summary>The catalogue's categories in their groups, and the six that are picked for a new game.</summary>
-public sealed class CategoriesModel(Localisation localisation) : SceneObject, IModel, ICategoryChoice, ICategoryAges
+public sealed class CategoriesModel(Localisation localisation) : SceneObject, IModel, ICategoryChoice
 {
     public const int CategoriesOfAGame = 6;
 

@@ -117,7 +117,7 @@ public sealed partial class EditProfileView() : EditSideView(Constants.TERM_ARE_
             return;
         }
         PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Get<ILoadingOverlay>().Show();
+        Scene.Get<LoadingView>().Show();
         ButtonSave.IsActive = false;
         if (PlayersModel.NewPlayer)
             PlayersController.AddPlayer(User, LeaveSoon, OnError);
@@ -127,7 +127,7 @@ public sealed partial class EditProfileView() : EditSideView(Constants.TERM_ARE_
 
     private void LeaveSoon() => leaving = After(TimeToSettle, () =>
     {
-        Scene.Get<ILoadingOverlay>().Hide();
+        Scene.Get<LoadingView>().Hide();
         SegueBack.Perform();
     });
 
@@ -142,7 +142,7 @@ public sealed partial class EditProfileView() : EditSideView(Constants.TERM_ARE_
     protected override void OnError(AlertData alert)
     {
         base.OnError(alert);
-        Scene.Get<ILoadingOverlay>().Hide();
+        Scene.Get<LoadingView>().Hide();
         Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null);
     }
 }

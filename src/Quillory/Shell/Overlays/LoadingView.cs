@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quillory.Shell;
 
 /// <summary>Covers the screen while something loads. It doesn't count: one <see cref="Hide"/> ends it.</summary>
-public sealed class LoadingView : UIView, ILoadingOverlay
+public sealed class LoadingView : UIView
 {
     private Node spinner = null!;
     private Node staticLoadingText = null!;
@@ -13,11 +13,7 @@ public sealed class LoadingView : UIView, ILoadingOverlay
     private Label awaited = null!;
     private Action? onGivenUp;
 
-    public LoadingView()
-    {
-        Depth = 80 + 2;
-        Scene.Add<ILoadingOverlay>(this);
-    }
+    public LoadingView() => Depth = 82;
 
     public static LoadingView Instance => Scene.Current.Get<LoadingView>();
 

@@ -88,7 +88,7 @@ public sealed partial class VideoPlayerView : UIView
 
     private IEnumerable<Wait> PlayWhenLoaded()
     {
-        var overlay = Scene.Get<ILoadingOverlay>();
+        var overlay = Scene.Get<LoadingView>();
         overlay.Show();
         yield return Wait.Until(() => VideoModel.InstructionsVideoState is not VideoModel.VideoState.Loading);
         overlay.Hide();

@@ -33,21 +33,22 @@ public sealed class UserReport
     }
 }
 
-public interface IUserReporting
-{
-    /// <param name="onResult">Whether it has arrived. Always called, in a later frame.</param>
-    void Send(UserReport report, Action<bool> onResult);
-}
-
-/// <summary>Keeps the reports in this device's folder, each in one of its own, for whoever comes to help.</summary>
-public sealed class LocalUserReporting(DataFolder folder, Worker worker, IDeviceFacts device) : IUserReporting
+/// <summary>Keeps the reports, each with the saved game, in this device's folder for whoever comes to help.</summary>
+public sealed partial class UserReporting(DataFolder folder, Worker worker, IDeviceFacts device) : SceneObject
 {
     internal const string FolderName = "reports";
 
-    public void Send(UserReport report, Action<bool> onResult)
+    /// <param name="onComplete">Called in a later frame, whether or not the report has arrived: a failure is only logged.</param>
+    public void Send(UserReport report, Action? onComplete = null)
     {
+        AttachSavedGame(report);
         var name = $"{FolderName}/{device.Now.ToString("yyyy-MM-dd HH-mm-ss-fff", CultureInfo.InvariantCulture)}";
-        worker.Run(() => Write(name, report), onResult);
+        worker.Run(() => Write(name, report), hasArrived =>
+        {
+            onComplete?.Invoke();
+            if (!hasArrived)
+                Scene.Log.Error("The user report can't be sent");
+        });
     }
 
     private bool Write(string name, UserReport report)
@@ -64,32 +65,16 @@ public sealed class LocalUserReporting(DataFolder folder, Worker worker, IDevice
             return false;
         }
     }
-}
-
-/// <summary>Sends reports together with the saved game.</summary>
-internal static partial class SavedGameReport
-{
-    /// <param name="onComplete">Whether or not it has arrived, which is only logged.</param>
-    public static void SendWithSavedGame(this IUserReporting reporting, UserReport report, Scene scene, Action? onComplete = null)
-    {
-        AttachSavedGame(report, scene);
-        reporting.Send(report, hasArrived =>
-        {
-            onComplete?.Invoke();
-            if (!hasArrived)
-                scene.Log.Error("The user report can't be sent");
-        });
-    }
 
     // As text: a damaged game is the one that is worth looking at.
     [GeneratedRegex("""("SessionToken"\s*:\s*)"(?:[^"\\]|\\.)*(?:"|$)""", RegexOptions.IgnoreCase)]
     private static partial Regex SessionToken();
 
-    private static void AttachSavedGame(UserReport report, Scene scene)
+    private void AttachSavedGame(UserReport report)
     {
-        if (!scene.Get<GameModel>().SavedGameExists())
+        if (!Scene.Get<GameModel>().SavedGameExists())
             return;
-        var text = scene.Get<Persistence>().LoadFile(GameSave.FileName);
+        var text = Scene.Get<Persistence>().LoadFile(GameSave.FileName);
         // The token lets its holder act for the user: it's nobody else's.
         var game = string.IsNullOrWhiteSpace(text) ? "{}" : SessionToken().Replace(text, "$1\"\"");
         report.Attachments.Add(new("Last Game Data", "gameData.json", Encoding.UTF8.GetBytes(game), "application/json"));
