@@ -2,7 +2,6 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
-using Quillory.Setup;
 using Quillory.Shell;
 
 namespace Quillory.Questions;
