@@ -70,6 +70,18 @@ public sealed class Lifetime(Scene scene) : IDisposable
     /// <summary>Undoes something when this ends; at once when it has ended already.</summary>
     public void AtEnd(Action undo) => Own(new Undo(undo));
 
+    /// <summary>Calls the handler for an event until this ends.</summary>
+    /// <example><c>Life.Hear(Reload, heard => settings.OnLanguageUpdated += heard, heard => settings.OnLanguageUpdated -= heard);</c></example>
+    public void Hear<T>(T handler, Action<T> add, Action<T> remove) where T : Delegate
+    {
+        add(handler);
+        AtEnd(() => remove(handler));
+    }
+
+    /// <inheritdoc cref="Hear{T}(T, Action{T}, Action{T})"/>
+    /// <remarks>For methods with several forms.</remarks>
+    public void Hear(Action handler, Action<Action> add, Action<Action> remove) => Hear<Action>(handler, add, remove);
+
     private sealed class Undo(Action undo) : IDisposable
     {
         public void Dispose() => undo();

@@ -8,24 +8,16 @@ namespace Quillory.Home;
 /// <summary>The sky behind the two homes. Its light stands where the home that shows wants it.</summary>
 public sealed class AnimatedBackgroundView : Node
 {
-    private readonly HomeModel home;
     private readonly Node viewRect;
 
     public AnimatedBackgroundView()
     {
-        home = Scene.Get<HomeModel>();
+        var home = Scene.Get<HomeModel>();
         Add(new NightSky());
         viewRect = Add(new Node(new Moonlight()) { TakesTaps = false });
-        home.OnUpdateAnimatedBackgroundPosition += OnUpdateAnimatedBackgroundPosition;
-        home.OnUpdateUnregisteredAnimatedBackgroundPosition += OnUpdateUnregisteredAnimatedBackgroundPosition;
-        home.OnResetAnimatedBackgroundPosition += OnResetAnimatedBackgroundPosition;
-    }
-
-    protected override void OnDestroyed()
-    {
-        home.OnUpdateAnimatedBackgroundPosition -= OnUpdateAnimatedBackgroundPosition;
-        home.OnUpdateUnregisteredAnimatedBackgroundPosition -= OnUpdateUnregisteredAnimatedBackgroundPosition;
-        home.OnResetAnimatedBackgroundPosition -= OnResetAnimatedBackgroundPosition;
+        Life.Hear(OnUpdateAnimatedBackgroundPosition, heard => home.OnUpdateAnimatedBackgroundPosition += heard, heard => home.OnUpdateAnimatedBackgroundPosition -= heard);
+        Life.Hear(OnUpdateUnregisteredAnimatedBackgroundPosition, heard => home.OnUpdateUnregisteredAnimatedBackgroundPosition += heard, heard => home.OnUpdateUnregisteredAnimatedBackgroundPosition -= heard);
+        Life.Hear(OnResetAnimatedBackgroundPosition, heard => home.OnResetAnimatedBackgroundPosition += heard, heard => home.OnResetAnimatedBackgroundPosition -= heard);
     }
 
     private void OnUpdateAnimatedBackgroundPosition() => viewRect.Shift = new(625, 0);

@@ -51,11 +51,11 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     {
         End();
         showing = new Lifetime(Scene);
-        game.OnGameLoaded += OnGameLoaded;
-        game.OnGameLoadedFailed += OnGameLoadedFailed;
-        rooms.OnJoinedRoomSuccessEvent += OnJoinedRoomSuccess;
-        rooms.OnJoinedRoomFailedEvent += OnJoinedRoomFailed;
-        rooms.OnCreateRoomFailedEvent += OnCreateRoomFailed;
+        showing.Hear(OnGameLoaded, heard => game.OnGameLoaded += heard, heard => game.OnGameLoaded -= heard);
+        showing.Hear(OnGameLoadedFailed, heard => game.OnGameLoadedFailed += heard, heard => game.OnGameLoadedFailed -= heard);
+        showing.Hear(OnJoinedRoomSuccess, heard => rooms.OnJoinedRoomSuccessEvent += heard, heard => rooms.OnJoinedRoomSuccessEvent -= heard);
+        showing.Hear(OnJoinedRoomFailed, heard => rooms.OnJoinedRoomFailedEvent += heard, heard => rooms.OnJoinedRoomFailedEvent -= heard);
+        showing.Hear(OnCreateRoomFailed, heard => rooms.OnCreateRoomFailedEvent += heard, heard => rooms.OnCreateRoomFailedEvent -= heard);
     }
 
     public void End()
@@ -64,11 +64,6 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         showing = null;
         roomService.Cancel();
         roomName = "";
-        game.OnGameLoaded -= OnGameLoaded;
-        game.OnGameLoadedFailed -= OnGameLoadedFailed;
-        rooms.OnJoinedRoomSuccessEvent -= OnJoinedRoomSuccess;
-        rooms.OnJoinedRoomFailedEvent -= OnJoinedRoomFailed;
-        rooms.OnCreateRoomFailedEvent -= OnCreateRoomFailed;
         rooms.OnServerConnected -= CheckSavedGame;
     }
 

@@ -1,3 +1,4 @@
+using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
 
@@ -17,6 +18,17 @@ public sealed class HomeModel : SceneObject
     public void SetInitState() => OnUpdateAnimatedBackgroundPosition?.Invoke();
     public void SetUnregisterInitState() => OnUpdateUnregisteredAnimatedBackgroundPosition?.Invoke();
     public void ResetAnimatedBackgroundPosition() => OnResetAnimatedBackgroundPosition?.Invoke();
+
+    /// <summary>Ends all that a game has left to be heard.</summary>
+    public void StartMusic(string music)
+    {
+        var audio = Scene.Get<AudioController>();
+        audio.StopOtherMusic(music);
+        audio.PlayMusic(music);
+        foreach (var sound in Sounds.EndingTimers)
+            audio.StopSound(sound);
+        audio.DestroyAllVoiceObjects();
+    }
 
     /// <summary>Between those screens the way back stays what it was: it would go round in circles.</summary>
     public void SetBackView(UIView view)

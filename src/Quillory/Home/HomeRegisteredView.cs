@@ -82,12 +82,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
         ShowSavedGame();
         ShowAdverts(Adverts.AdvertisementsData);
 
-        var audio = Scene.Get<AudioController>();
-        audio.StopOtherMusic(Constants.MUSIC_STARTSCREEN);
-        audio.PlayMusic(Constants.MUSIC_STARTSCREEN);
-        foreach (var sound in Sounds.EndingTimers)
-            audio.StopSound(sound);
-        audio.DestroyAllVoiceObjects();
+        Scene.Get<HomeModel>().StartMusic(Constants.MUSIC_STARTSCREEN);
         if (GlobalConfigModel.GlobalConfig?.GameSetupConfig.Video is { Length: > 0 } video)
             VideoModel.LoadGameSetupVideo("gameSetupConfig.video", video);
 
@@ -153,7 +148,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
             After(0.2f, PlayNewGame);
     }
 
-    private void ShowRules() => MoveTo<RulesView>()?.Invoke();
+    private void ShowRules() => MoveTo<RulesView>();
 
     // Buttons
 
@@ -168,7 +163,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
     public void ButtonSupportTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        MoveTo<NeedHelpView>()?.Invoke();
+        MoveTo<NeedHelpView>();
     }
 
     public void ButtonPlayAutoSavedGameTapped()

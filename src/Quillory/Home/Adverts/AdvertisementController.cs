@@ -6,18 +6,15 @@ namespace Quillory.Home;
 public sealed class AdvertisementController : SceneObject
 {
     private readonly AdvertisementModel model;
-    private readonly GlobalConfigModel config;
     private readonly GameRegistrationModel registration;
 
     public AdvertisementController(AdvertisementModel model, GlobalConfigModel config, GameRegistrationModel registration)
     {
-        (this.model, this.config, this.registration) = (model, config, registration);
-        config.OnGlobalConfigUpdated += OnGlobalConfigUpdated;
+        (this.model, this.registration) = (model, registration);
+        Life.Hear(OnGlobalConfigUpdated, heard => config.OnGlobalConfigUpdated += heard, heard => config.OnGlobalConfigUpdated -= heard);
     }
 
     public void LoadAdvertisements() => model.LoadAdvertisements();
-
-    protected override void OnDestroyed() => config.OnGlobalConfigUpdated -= OnGlobalConfigUpdated;
 
     private void OnGlobalConfigUpdated()
     {

@@ -19,8 +19,8 @@ public sealed class CatalogController : SceneObject
     public CatalogController(CatalogModel model, CategoriesController categories, GameRegistrationModel registration, SettingsModel settings)
     {
         (this.model, this.categories, this.registration, this.settings) = (model, categories, registration, settings);
-        registration.OnSuccessLogin += Reload;
-        settings.OnLanguageUpdated += LoadCatalogData;
+        Life.Hear(Reload, heard => registration.OnSuccessLogin += heard, heard => registration.OnSuccessLogin -= heard);
+        Life.Hear(LoadCatalogData, heard => settings.OnLanguageUpdated += heard, heard => settings.OnLanguageUpdated -= heard);
     }
 
     /// <summary>For the region that is selected now.</summary>
@@ -37,12 +37,6 @@ public sealed class CatalogController : SceneObject
     public void LoadMultiPackDataFromCatalog(Action<List<MultiPackItem>> onSuccess) => model.LoadMultiPackDataFromCatalog(onSuccess);
     public void LoadPitfallCategoryDataFromCatalog(Action<List<Item>> onSuccess) => model.LoadPitfallCategoryDataFromCatalog(onSuccess);
     public void LoadRandomCategoryDataFromCatalog(Action<List<Item>> onSuccess) => model.LoadRandomCategoryDataFromCatalog(onSuccess);
-
-    protected override void OnDestroyed()
-    {
-        registration.OnSuccessLogin -= Reload;
-        settings.OnLanguageUpdated -= LoadCatalogData;
-    }
 
     private void ShowFailure(string message) => Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, message, () => After(RetryDelay, ReloadIfNeeded));
 

@@ -11,16 +11,14 @@ namespace Quillory.Home;
 public sealed class MessagesController : SceneObject
 {
     private readonly MessagesModel model;
-    private readonly PushNotificationModel push;
-    private readonly SettingsModel settings;
     private readonly GameRegistrationModel registration;
 
     public MessagesController(MessagesModel model, PushNotificationModel push, SettingsModel settings, GameRegistrationModel registration)
     {
-        (this.model, this.push, this.settings, this.registration) = (model, push, settings, registration);
-        push.OnDataMessageReceived += model.OnDataMessageReceived;
-        settings.OnRegionUpdated += OnRegionUpdated;
-        registration.OnUserRegistered += OnUserRegistered;
+        (this.model, this.registration) = (model, registration);
+        Life.Hear(model.OnDataMessageReceived, heard => push.OnDataMessageReceived += heard, heard => push.OnDataMessageReceived -= heard);
+        Life.Hear(OnRegionUpdated, heard => settings.OnRegionUpdated += heard, heard => settings.OnRegionUpdated -= heard);
+        Life.Hear(OnUserRegistered, heard => registration.OnUserRegistered += heard, heard => registration.OnUserRegistered -= heard);
     }
 
     private Version? AppVersion => Scene.Get<VersionModel>().GetCurrent();
@@ -69,11 +67,4 @@ public sealed class MessagesController : SceneObject
     }
 
     private void OnUserRegistered(ApiModel.RegisterUserResponse response) => model.ClearPendingMessage();
-
-    protected override void OnDestroyed()
-    {
-        push.OnDataMessageReceived -= model.OnDataMessageReceived;
-        settings.OnRegionUpdated -= OnRegionUpdated;
-        registration.OnUserRegistered -= OnUserRegistered;
-    }
 }

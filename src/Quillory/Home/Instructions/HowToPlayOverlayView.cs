@@ -18,7 +18,6 @@ public sealed class HowToPlayOverlayView : UIView
 
     public HowToPlayOverlayView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
 
-
     protected override Node Layout() => new Node(
         new Box { Colour = Palette.Night.WithAlpha(0xF2), CatchesTaps = true }.Fill(-4, -4, -4, -4),
         new Label(Fonts.Title, "Home.HowToPlay") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.High(180).Across(1, 260, 260, -60),

@@ -22,7 +22,7 @@ public sealed class RulesView : HomeBaseView
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        new Label(Fonts.Title, "Home.Rules") { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(HeaderDepth).Across(1, 360, 360),
+        Title("Home.Rules"),
         desk = new InstructionsDesk(ButtonQuickStartGuideTapped, ButtonCloseTapped, ButtonHowToPlayVideoTapped).Fill(64, HeaderDepth, 64, MenuDepth + 32),
         closeButton = new IconButton(Pictures.Icon("back"), "Back", ButtonCloseTapped).At(0, 1, 64, -44),
         Header(),

@@ -23,7 +23,6 @@ public sealed partial class LeagueTableView : UIView
     public required UIView RulesView { init => segueToRules.targetView = value; }
     public required UIView SupportView { init => segueToSupportView.targetView = value; }
 
-
     protected override void Built()
     {
         ButtonPlayers.OnSelected += OnButtonPlayersTapped;

@@ -22,7 +22,6 @@ public sealed class HomeMenuOverlayView : UIView
 
     public HomeMenuOverlayView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss, animatedTransition = false };
 
-
     protected override Node Layout() => new Node(
         tint = new Shade(ButtonCloseTapped),
         popup = new Box { Colour = Palette.Card, ColourBelow = Palette.Night, Radius = 72, Border = 4, BorderColour = Palette.CardEdge, Shadow = new(Palette.Shadow, 60, -10), CatchesTaps = true }

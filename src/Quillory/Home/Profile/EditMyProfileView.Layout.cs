@@ -15,7 +15,7 @@ public sealed partial class EditMyProfileView
 
     protected override Node Layout() => new Node(
         new FormHost(FormWidth),
-        new Label(Fonts.Title, "Account.Profile") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.High(HeaderDepth).Across(1, 360, 360),
+        Title("Account.Profile"),
         new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 60, 26) }.Size(FormWidth, 720).At(0.5f, 1, 0, -HeaderDepth - 20).With(
             new Column(32,
                 new Row(40,

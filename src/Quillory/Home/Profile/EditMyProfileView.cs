@@ -181,6 +181,6 @@ public sealed partial class EditMyProfileView : HomeBaseView
     public void ExitEditingMyProfile()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        AskToLeave(() => MoveTo<MyProfileView>()?.Invoke());
+        AskToLeave(MoveTo<MyProfileView>);
     }
 }

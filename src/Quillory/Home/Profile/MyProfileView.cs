@@ -18,7 +18,7 @@ public sealed class MyProfileView : HomeBaseView
 
     protected override Node Layout() => new Node(
         new FormHost(CardWidth),
-        new Label(Fonts.Title, "Account.Profile") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.High(HeaderDepth).Across(1, 360, 360),
+        Title("Account.Profile"),
         new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 60, 26) }.Size(CardWidth, 720).At(0.5f, 1, 0, -HeaderDepth - 20).With(
             new Column(40,
                 new Row(48, Entry("Account.FirstName", out firstName), Entry("Account.LastName", out lastName)),
@@ -43,6 +43,6 @@ public sealed class MyProfileView : HomeBaseView
     public void ButtonEditTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        MoveTo<EditMyProfileView>()?.Invoke();
+        MoveTo<EditMyProfileView>();
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class ShopView
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        new Label(Fonts.Title, "Home.Shop") { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(HeaderDepth).Across(1, 360, 360),
+        Title("Home.Shop"),
         scroll = new ScrollView(Categories = new UIList(
             grid = new Grid(4) { Padding = new(Side, 40, Side, 60) },
             static () => new UICategoryCell { buttonThumbnailSize = 512 },

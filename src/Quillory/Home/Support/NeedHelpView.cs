@@ -23,7 +23,7 @@ public sealed class NeedHelpView : HomeBaseView
     protected override Node Backdrop() => new NightSky();
 
     protected override Node Layout() => new Node(
-        new Label(Fonts.Title, "Support.Title") { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(HeaderDepth).Across(1, 560, 560),
+        Title("Support.Title", beside: 560),
         new Row(90,
             genius = new GeniusPlace().Size(700, 1040),
             new Column(48,
@@ -86,13 +86,13 @@ public sealed class NeedHelpView : HomeBaseView
         Scene.Get<UserReporting>().Send(report, onComplete);
     }
 
-    public void ButtonInstructionsTapped() => Go(MoveTo<RulesView>());
-    public void ButtonWriteTapped() => Go(MoveTo<SupportView>());
+    public void ButtonInstructionsTapped() => Go(MoveTo<RulesView>);
+    public void ButtonWriteTapped() => Go(MoveTo<SupportView>);
     public void ButtonHomeTapped() => Go(() => GoTo(TabMenu.Tab.HOME));
 
-    private void Go(Action? move)
+    private void Go(Action move)
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        move?.Invoke();
+        move();
     }
 }

@@ -15,7 +15,7 @@ public sealed class SupportView : HomeBaseView
 
     protected override Node Layout() => new Node(
         new FormHost(SupportForm.FormWidth),
-        new Label(Fonts.Title, "Support.Title") { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(HeaderDepth).Across(1, 560, 560),
+        Title("Support.Title", beside: 560),
         form = new SupportForm(() => GoTo(TabMenu.Tab.HOME)).Size(SupportForm.FormWidth, 1070).At(0.5f, 1, 0, -HeaderDepth),
         new IconButton(Pictures.Icon("home"), "Home", ButtonHomeTapped).At(0, 1, 64, -44),
         Header(),

@@ -26,7 +26,6 @@ public abstract class HomeBaseView : UIView
         segueToOverlay = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
     }
 
-
     /// <summary>The tab under which this screen stands.</summary>
     protected abstract TabMenu.Tab Tab { get; }
 
@@ -39,6 +38,10 @@ public abstract class HomeBaseView : UIView
         TabMenu.Tab.SHOP => ("Home.Shop", "categories"),
         _ => throw new ArgumentOutOfRangeException(nameof(tab), tab, "The menu has no such tab."),
     };
+
+    /// <param name="beside">Room for buttons on either side.</param>
+    protected static Label Title(string term, float beside = 360) =>
+        new Label(Fonts.Title, term) { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(HeaderDepth).Across(1, beside, beside);
 
     protected UITabMenu Menu()
     {
@@ -63,7 +66,7 @@ public abstract class HomeBaseView : UIView
     public void ButtonHamburgerTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        ShowOnTop<HomeMenuOverlayView>()?.Invoke();
+        ShowOnTop<HomeMenuOverlayView>();
     }
 
     private MessagesModel Messages => Scene.Get<MessagesModel>();
@@ -90,8 +93,8 @@ public abstract class HomeBaseView : UIView
         Hear(OnViewInstructionsSelected, heard => instructions.OnViewInstructionsSelected += heard, heard => instructions.OnViewInstructionsSelected -= heard);
     }
 
-    protected virtual void OnInboxSelected() => ShowOnTop<InboxView>()?.Invoke();
-    private void OnMessageSelected() => ShowOnTop<MessageView>()?.Invoke();
+    protected virtual void OnInboxSelected() => ShowOnTop<InboxView>();
+    private void OnMessageSelected() => ShowOnTop<MessageView>();
     private void OnInboxUpdated() => buttonInbox?.SetState(Messages.HasUnreadMessage);
 
     private void OnMessageDeleted()
@@ -101,13 +104,13 @@ public abstract class HomeBaseView : UIView
     }
 
     /// <summary>What was chosen of the catalogue.</summary>
-    protected void ShowItem() => ShowOnTop<PurchaseCategoryView>()?.Invoke();
+    protected void ShowItem() => ShowOnTop<PurchaseCategoryView>();
 
     private void OnSelectCategoryToPurchaseError(int categoryId)
     {
         Scene.Log.Warning($"Unable to find category with id = {categoryId}");
         Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.CATEGORY_NOT_AVAILABLE_ERROR);
-        MoveTo<ShopView>()?.Invoke();
+        MoveTo<ShopView>();
     }
 
     /// <summary>Every way out of the screen comes by here: one with something unsaved asks first.</summary>
@@ -120,7 +123,7 @@ public abstract class HomeBaseView : UIView
     private void VisitFromHere<T>() where T : UIView => AskToLeave(() =>
     {
         Scene.Get<HomeModel>().SetBackView(this);
-        MoveTo<T>()?.Invoke();
+        MoveTo<T>();
     });
 
     /// <summary>To the screen from which this one was visited.</summary>
@@ -137,14 +140,11 @@ public abstract class HomeBaseView : UIView
             OnShowHowToPlayOverlay();
     }
 
-    private void OnShowHowToPlayOverlay() => ShowOnTop<HowToPlayOverlayView>()?.Invoke();
-    private void OnViewInstructionsSelected(int page) => MoveTo<RulesView>()?.Invoke();
+    private void OnShowHowToPlayOverlay() => ShowOnTop<HowToPlayOverlayView>();
+    private void OnViewInstructionsSelected(int page) => MoveTo<RulesView>();
 
-    /// <summary>The way to a screen, where the app has it.</summary>
-    protected Action? MoveTo<T>() where T : UIView => Scene.Find<T>() is { } view ? () => segueToTab.Perform(view) : null;
-
-    /// <inheritdoc cref="MoveTo"/>
-    protected Action? ShowOnTop<T>() where T : UIView => Scene.Find<T>() is { } view ? () => segueToOverlay.Perform(view) : null;
+    protected void MoveTo<T>() where T : UIView => segueToTab.Perform(Scene.Get<T>());
+    protected void ShowOnTop<T>() where T : UIView => segueToOverlay.Perform(Scene.Get<T>());
 
     private void ButtonTapMenuTapped(TabMenu.Tab tab)
     {
@@ -172,9 +172,9 @@ public abstract class HomeBaseView : UIView
         return address switch
         {
             "config://whatsNewConfig" when WebLinks.AddressOf(GlobalConfigModel.GlobalConfig?.WhatsNewConfig.Url) is { } news => () => Scene.Platform.OpenBrowser(news),
-            "app://storyVideoView" when GlobalConfigModel.GlobalConfig?.IntroConfig.Video is { Length: > 0 } => ShowOnTop<IntroView>(),
-            "app://shopView" or "app://shopView-onSale" => MoveTo<ShopView>(),
-            "app://rulesView" => MoveTo<RulesView>(),
+            "app://storyVideoView" when GlobalConfigModel.GlobalConfig?.IntroConfig.Video is { Length: > 0 } => ShowOnTop<IntroView>,
+            "app://shopView" or "app://shopView-onSale" => MoveTo<ShopView>,
+            "app://rulesView" => MoveTo<RulesView>,
             "app://videosView" when GlobalConfigModel.GlobalConfig?.HowToPlayConfig.Count > 0 => Instructions.ShowHowToPlayOverlay,
             "app://instructionsView" => () => Instructions.ViewInstructions(0),
             _ => null,

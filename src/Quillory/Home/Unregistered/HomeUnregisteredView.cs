@@ -72,12 +72,7 @@ public sealed partial class HomeUnregisteredView : UIView
         ShowSavedGame();
         OnLanguageUpdated(Settings.SelectedLanguage);
         company.Gather();
-        var audio = Scene.Get<AudioController>();
-        audio.StopOtherMusic(Constants.MUSIC_UNREGISTERED_AMBIENCE);
-        audio.PlayMusic(Constants.MUSIC_UNREGISTERED_AMBIENCE);
-        foreach (var sound in Sounds.EndingTimers)
-            audio.StopSound(sound);
-        audio.DestroyAllVoiceObjects();
+        Scene.Get<HomeModel>().StartMusic(Constants.MUSIC_UNREGISTERED_AMBIENCE);
         checks.CheckSoundAndStorage();
         var analytics = Scene.Get<AnalyticsModel>();
         analytics.SetDevelopmentProperty(Scene.Get<IDeviceFacts>().IsDevelopmentBuild);

@@ -18,7 +18,7 @@ public abstract partial class WaysToPlayView
     {
         thumbnails = [.. Enumerable.Range(1, Pages).Select(page => new UIThumbnail(PictureOf(page)))];
         return new Node(
-            new Label(Fonts.Title, "Home.WaysToPlay") { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(HeaderDepth).Across(1, 360, 360),
+            Title("Home.WaysToPlay"),
             new Box { Colour = Palette.Card, Radius = 52 }.Size(1840, TabsHeight).At(0.5f, 1, 0, -HeaderDepth).With(
                 new Row(12, Button("TV", "television", ButtonTVPlayTapped), Button("Table", "table", ButtonTablePlayTapped),
                     Button("Remote", "globe", ButtonRemotePlayTapped), Button("Travel", "travel", ButtonTravelPlayTapped)) { Padding = 8 }.Fill()),

@@ -56,7 +56,7 @@ public abstract partial class WaysToPlayView(string way) : HomeBaseView
     private void Turn<T>() where T : UIView
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        MoveTo<T>()?.Invoke();
+        MoveTo<T>();
     }
 }
 

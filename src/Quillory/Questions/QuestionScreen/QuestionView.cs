@@ -60,7 +60,6 @@ public sealed partial class QuestionView : QuestionTurnView
     /// <summary>Still waits for its answer: somebody may have been faster than the entrance.</summary>
     private bool IsOpen => IsVisible && string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer) && !CurrentQuestion.Assists.GetValueOrDefault(Constants.ASSIST_SKIP);
 
-
     protected override void Built()
     {
         answerSizes = new TextSizeUpdater(UIAnswerButton.LargestText, [.. Answers.Select(answer => answer.Answer)]);

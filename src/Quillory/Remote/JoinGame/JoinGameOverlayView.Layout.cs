@@ -20,7 +20,6 @@ public partial class JoinGameOverlayView
 
     private protected PushButton buttonJoin = null!;
 
-
     /// <summary>What the panel has below the code.</summary>
     private protected virtual float FootHeight => 0;
 

@@ -33,9 +33,7 @@ public sealed partial class SelectRingQuestionView : TurnView
 
     public UISegue SegueToSelectRemoteQuestionView { get; }
 
-
     public override string StateName => States.SelectRingQuestionView;
-
 
     protected override void Built()
     {

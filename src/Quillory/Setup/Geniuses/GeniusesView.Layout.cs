@@ -23,7 +23,7 @@ public sealed partial class GeniusesView
     {
         geniuses = Scene.Get<GeniusesCatalogue>().Geniuses.ConvertAll(genius => new UIGeniusSpawner(genius.Id));
         return new Node(
-            new Label(Fonts.Title, TooltipConstants.NEW_GENIUSES) { MaxLines = 1, MinSize = 52, MaxSize = Fonts.Title.Size }.High(HeaderDepth).Across(1, 360, 360),
+            Title(TooltipConstants.NEW_GENIUSES),
             defaultOverlay = new Label(Fonts.Head, TooltipConstants.NEW_GENIUSES_TIP) { MaxLines = 4, MinSize = 44, MaxSize = 72, Colour = Palette.Soft },
             geniusDataOverlay = Details(),
             geniusesRect = new Node([.. geniuses]),

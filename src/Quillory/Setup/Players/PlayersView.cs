@@ -118,7 +118,7 @@ public sealed partial class PlayersView : HomeBaseView
     public void ButtonLeaderboardTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        MoveTo<LeagueTableView>()?.Invoke();
+        MoveTo<LeagueTableView>();
     }
 
     public void ButtonAddNewTapped()

@@ -10,14 +10,13 @@ public sealed class AudioController : SceneObject
     private const float Fade = 0.5f;
 
     private readonly AudioModel model;
-    private readonly IVoiceTransmission? voice;
-    private ModalView? alerts;
 
     /// <param name="voice">The music steps back while it transmits.</param>
     public AudioController(AudioModel model, IVoiceTransmission? voice = null)
     {
-        (this.model, this.voice) = (model, voice);
-        voice?.OnTransmitVoice += OnTransmitVoice;
+        this.model = model;
+        if (voice is not null)
+            Life.Hear(OnTransmitVoice, heard => voice.OnTransmitVoice += heard, heard => voice.OnTransmitVoice -= heard);
         // The views are made after this.
         After(0, ListenToAlerts);
     }
@@ -49,16 +48,10 @@ public sealed class AudioController : SceneObject
     public void ResetMusicVolumeScale() => model.ResetMusicVolumeScale();
     public void DestroyAllVoiceObjects() => model.DestroyAllVoiceObjects();
 
-    protected override void OnDestroyed()
-    {
-        voice?.OnTransmitVoice -= OnTransmitVoice;
-        alerts?.OnShow -= OnModalShow;
-    }
-
     private void ListenToAlerts()
     {
-        alerts = Scene.Find<ModalView>();
-        alerts?.OnShow += OnModalShow;
+        if (Scene.Find<ModalView>() is { } alerts)
+            Life.Hear(OnModalShow, heard => alerts.OnShow += heard, heard => alerts.OnShow -= heard);
     }
 
     private void OnModalShow() => model.PlaySound(Constants.SFX_MODAL_VIEW_SHOWN);

@@ -24,7 +24,7 @@ public sealed class UISafeArea : Node
     {
         // The canvas is known once this has been put into it.
         After(0, Watch);
-        Scene.OnResized += Watch;
+        Life.Hear(Watch, heard => Scene.OnResized += heard, heard => Scene.OnResized -= heard);
     }
 
     public event Action? OnSafeAreaChanged;
@@ -123,8 +123,6 @@ public sealed class UISafeArea : Node
         foreach (var element in elements)
             element.SafeAreaChanged(this, Canvas);
     }
-
-    protected override void OnDestroyed() => Scene.OnResized -= Watch;
 
     public void LoadSafeAreaElements() => elements = [.. Canvas.FindBelow<ISafeAreaElement>()];
 }

@@ -10,12 +10,11 @@ public sealed class SettingsController : SceneObject
 {
     private readonly GameRegistrationModel registration;
     private readonly SettingsModel model;
-    private readonly GlobalConfigModel config;
 
     public SettingsController(GameRegistrationModel registration, SettingsModel model, GlobalConfigModel config)
     {
-        (this.registration, this.model, this.config) = (registration, model, config);
-        config.OnGlobalConfigUpdated += model.SetGlobalConfigData;
+        (this.registration, this.model) = (registration, model);
+        Life.Hear(model.SetGlobalConfigData, heard => config.OnGlobalConfigUpdated += heard, heard => config.OnGlobalConfigUpdated -= heard);
     }
 
     public string SelectedLanguage => model.SelectedLanguage;
@@ -32,6 +31,4 @@ public sealed class SettingsController : SceneObject
             registration.User = user;
             OnComlete?.Invoke(user);
         }, OnFailed);
-
-    protected override void OnDestroyed() => config.OnGlobalConfigUpdated -= model.SetGlobalConfigData;
 }

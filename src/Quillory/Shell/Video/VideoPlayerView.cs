@@ -19,7 +19,7 @@ public sealed partial class VideoPlayerView : UIView
         VideoModel = Scene.Get<VideoModel>();
         VideoController = Scene.Get<VideoController>();
         AudioController = Scene.Get<AudioController>();
-        VideoModel.OnLoadInstructionVideoSuccessfull += ShowTexture;
+        Life.Hear(ShowTexture, heard => VideoModel.OnLoadInstructionVideoSuccessfull += heard, heard => VideoModel.OnLoadInstructionVideoSuccessfull -= heard);
     }
 
     public static VideoPlayerView Instance => Scene.Current.Get<VideoPlayerView>();
@@ -78,12 +78,6 @@ public sealed partial class VideoPlayerView : UIView
         Hear(Hide, heard => VideoModel.OnCloseVideoPlayer += heard, heard => VideoModel.OnCloseVideoPlayer -= heard);
         Hear(End, heard => VideoModel.OnCompletedInstructionsVideo += heard, heard => VideoModel.OnCompletedInstructionsVideo -= heard);
         Controls.Init();
-    }
-
-    protected override void OnDestroyed()
-    {
-        VideoModel.OnLoadInstructionVideoSuccessfull -= ShowTexture;
-        base.OnDestroyed();
     }
 
     private IEnumerable<Wait> PlayWhenLoaded()

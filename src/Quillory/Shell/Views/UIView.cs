@@ -54,15 +54,11 @@ public abstract class UIView : Node
 
     /// <summary>Calls the handler for an event until the view is left.</summary>
     /// <example><c>Hear(ShowTime, heard => game.OnTurnTimerUpdated += heard, heard => game.OnTurnTimerUpdated -= heard);</c></example>
-    protected void Hear<T>(T handler, Action<T> add, Action<T> remove) where T : Delegate
-    {
-        add(handler);
-        Visit.AtEnd(() => remove(handler));
-    }
+    protected void Hear<T>(T handler, Action<T> add, Action<T> remove) where T : Delegate => Visit.Hear(handler, add, remove);
 
     /// <inheritdoc cref="Hear{T}(T, Action{T}, Action{T})"/>
     /// <remarks>For methods with several forms, as <see cref="UISegue.Perform()"/>.</remarks>
-    protected void Hear(Action handler, Action<Action> add, Action<Action> remove) => Hear<Action>(handler, add, remove);
+    protected void Hear(Action handler, Action<Action> add, Action<Action> remove) => Visit.Hear(handler, add, remove);
 
     /// <summary>Calls the handler for a remote call until the view is left.</summary>
     /// <example><c>Hear(ShowTurn, room.SendTurnStartedEvent);</c></example>

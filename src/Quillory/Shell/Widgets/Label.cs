@@ -14,7 +14,7 @@ public sealed class Label : Text
     {
         localisation = Scene.Get<Localisation>();
         this.term = term;
-        localisation.LanguageChanged += Translate;
+        Life.Hear(Translate, heard => localisation.LanguageChanged += heard, heard => localisation.LanguageChanged -= heard);
         Translate();
     }
 
@@ -29,10 +29,4 @@ public sealed class Label : Text
     }
 
     private void Translate() => Value = term.Length > 0 ? localisation.Text(term) : "";
-
-    protected override void OnDestroyed()
-    {
-        localisation.LanguageChanged -= Translate;
-        base.OnDestroyed();
-    }
 }

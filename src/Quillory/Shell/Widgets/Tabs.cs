@@ -97,7 +97,6 @@ public sealed class UITabMenuButton : Node, IPointerClickHandler
 /// <summary>The bar below the home screens.</summary>
 public sealed class UITabMenu : Box
 {
-    private readonly Localisation localisation;
     private readonly Row tabsRect;
 
     public UITabMenu(TabMenu.Tab defaultSelectedTab, params ReadOnlySpan<UITabMenuButton> buttons)
@@ -111,8 +110,8 @@ public sealed class UITabMenu : Box
             TabMenuButtons.Add(tabsRect.Add(button.Grows()));
             button.OnTapped += ButtonTapMenuTapped;
         }
-        localisation = Scene.Get<Localisation>();
-        localisation.LanguageChanged += OnLanguageChanged;
+        var localisation = Scene.Get<Localisation>();
+        Life.Hear(OnLanguageChanged, heard => localisation.LanguageChanged += heard, heard => localisation.LanguageChanged -= heard);
     }
 
     public List<UITabMenuButton> TabMenuButtons { get; } = [];
@@ -138,10 +137,4 @@ public sealed class UITabMenu : Box
     public void ButtonTapMenuTapped(UITabMenuButton tabMenuButton) => OnTapMenuTapped?.Invoke(tabMenuButton.Tab);
 
     private void OnLanguageChanged() => AtEndOfFrame(tabsRect.LayoutNow);
-
-    protected override void OnDestroyed()
-    {
-        localisation.LanguageChanged -= OnLanguageChanged;
-        base.OnDestroyed();
-    }
 }

@@ -19,7 +19,7 @@ public sealed class UIInputFieldContentToggle : UIButton
         icon = Add(new Image { Tint = Palette.AccentDeep }.Size(size * 0.56f, size * 0.56f));
         this.Size(size, size);
         onClickEvent = Tapped;
-        field.OnValueChanged += ShowIcon;
+        Life.Hear(ShowIcon, heard => field.OnValueChanged += heard, heard => field.OnValueChanged -= heard);
         ShowIcon(field.Value);
     }
 
@@ -38,11 +38,5 @@ public sealed class UIInputFieldContentToggle : UIButton
             field.Value = "";
         else if (Scene.Platform.Clipboard is { Length: > 0 } text)
             field.Value = text;
-    }
-
-    protected override void OnDestroyed()
-    {
-        field.OnValueChanged -= ShowIcon;
-        base.OnDestroyed();
     }
 }
