@@ -15,7 +15,7 @@ public sealed class PlayerSides : SideKind<PlayerData>
     public override void Load(Action<List<PlayerData>> onSides, Action<AlertData> onError) =>
         Saved.GetPlayersDataAndStats(Constants.PLAYER, players =>
         {
-            Scene.Current.Get<GameSetupModel>().KeepPlayers(players);
+            Model.KeepPlayers(players);
             onSides([.. players.OrderBy(player => player.FirstName, StringComparer.OrdinalIgnoreCase)]);
         }, onError);
 
@@ -25,7 +25,7 @@ public sealed class PlayerSides : SideKind<PlayerData>
     public override void Edit(PlayerData side) => Saved.SelectPlayer(side);
 
     public override int ChosenSides => Setup.SelectedPlayersCounter;
-    public override bool IsSomeoneWithoutGenius => Scene.Get<GameSetupModel>().IsPlayerWithoutGenius;
+    public override bool IsSomeoneWithoutGenius => Model.IsPlayerWithoutGenius;
     public override PlayerData? FindChosen(PlayerData side) => Setup.GetSelectedPlayerData(side);
     public override void Select(PlayerData side) => Setup.SelectPlayer(side);
     public override void Deselect(PlayerData side) => Setup.DeselectPlayer(side);

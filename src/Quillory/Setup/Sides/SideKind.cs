@@ -7,6 +7,7 @@ namespace Quillory.Setup;
 /// <summary>All in which players and teams differ where the sides of a game are chosen, except how their cards look.</summary>
 public abstract class SideKind<T> : SceneObject where T : class, ISavedSide
 {
+    protected GameSetupModel Model => Scene.Get<GameSetupModel>();
     protected GameSetupController Setup => Scene.Get<GameSetupController>();
     protected PlayersController Saved => Scene.Get<PlayersController>();
 

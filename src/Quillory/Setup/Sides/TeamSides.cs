@@ -15,7 +15,7 @@ public sealed class TeamSides : SideKind<TeamInfoData>
     public override void Load(Action<List<TeamInfoData>> onSides, Action<AlertData> onError) =>
         Saved.GetTeams(teams =>
         {
-            Scene.Current.Get<GameSetupModel>().KeepTeams(teams);
+            Model.KeepTeams(teams);
             onSides(teams);
         }, error => onError(new AlertData(error, ErrorCodes.GetTeamInfo)));
 
@@ -32,7 +32,7 @@ public sealed class TeamSides : SideKind<TeamInfoData>
     public override string? ObstacleOf(TeamInfoData side) => side.TeamPlayers is [_, ..] ? null : Constants.TERM_NEED_ONE_PLAYER_IN_TEAM;
 
     public override int ChosenSides => Setup.SelectedTeamsCounter;
-    public override bool IsSomeoneWithoutGenius => Scene.Get<GameSetupModel>().IsTeamWithoutGenius;
+    public override bool IsSomeoneWithoutGenius => Model.IsTeamWithoutGenius;
     public override TeamInfoData? FindChosen(TeamInfoData side) => Setup.GetSelectedTeamData(side);
     public override void Select(TeamInfoData side) => Setup.SelectTeam(side);
     public override void Deselect(TeamInfoData side) => Setup.DeselectTeam(side);
