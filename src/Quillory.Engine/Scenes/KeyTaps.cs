@@ -28,7 +28,7 @@ internal sealed class KeyTaps
             case Key.Down or Key.Right or Key.Up or Key.Left when selected is not null:
                 Move(selected, press.Key is Key.Down or Key.Right ? 1 : -1);
                 break;
-            case Key.Enter or Key.Space when !press.IsRepeat && selected is IPointerClickHandler and not ISelectable && IsInReach(selected):
+            case Key.Enter or Key.Space when !press.IsRepeat && selected is IPointerClickHandler and not ISelectable && !(press.Key is Key.Enter && selected is IChoice { LeavesEnter: true }) && IsInReach(selected):
                 Tap(selected);
                 break;
             // Letters belong to whoever is being typed into.

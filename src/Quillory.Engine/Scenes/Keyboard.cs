@@ -33,6 +33,13 @@ public interface ISelectable
     void OnComposition(string text, int caret);
 }
 
+/// <summary>A box or card to choose.</summary>
+public interface IChoice : IPointerClickHandler
+{
+    /// <summary>Enter has nothing to choose here, and takes the screen's own key instead. The space bar is still for this one.</summary>
+    bool LeavesEnter { get; }
+}
+
 /// <summary>Keys of one device, and its one selected control.</summary>
 public sealed class Keyboard
 {

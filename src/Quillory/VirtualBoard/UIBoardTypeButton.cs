@@ -6,7 +6,7 @@ using Quillory.Shell;
 namespace Quillory.VirtualBoard;
 
 /// <summary>One of the two boards to play on.</summary>
-public sealed class UIBoardTypeButton : UIButton
+public sealed class UIBoardTypeButton : UIButton, IChoice
 {
     private const float HeaderHeight = 150;
 
@@ -30,6 +30,7 @@ public sealed class UIBoardTypeButton : UIButton
     }
 
     public bool IsOn { get; private set; }
+    public bool LeavesEnter => IsOn;
 
     /// <summary>A tap; <see cref="IsOn"/> is still what it was.</summary>
     public event Action? OnToggleSet;

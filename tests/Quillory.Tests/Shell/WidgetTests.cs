@@ -189,6 +189,16 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(movement, NativeMobileInput.MovementFor(centre, height, new(width, screen)));
 
     [Fact]
+    public void Enter_sends_the_form_from_a_box_that_the_space_bar_ticks()
+    {
+        var sent = 0;
+        var news = new CheckBox("News", Fonts.Text);
+        Put(new Column(10, news, new PushButton("Send", () => sent++)));
+        Array.ForEach([Key.Tab, Key.Space, Key.Enter], key => Press(key));
+        Assert.Equal((true, 1), (news.IsOn, sent));
+    }
+
+    [Fact]
     public void Escape_enter_and_letters_press_the_uppermost_key_that_is_meant()
     {
         device.Platform.IsFullscreen = true;

@@ -76,7 +76,7 @@ public sealed partial class NewGameSetupView
             (gameDurationSlider = new UIGameDurationSlider()).Grows(),
             Why("Setup.DurationWhy")).Grows(),
         Card(
-            Head(TooltipConstants.BONUSES, bonusesToggle = new UISetupToggle("Bonuses"), () => ShowTooltip(TooltipConstants.BONUSES, TooltipConstants.BONUSES_TIP)),
+            Head(TooltipConstants.BONUSES, bonusesToggle = new UISetupToggle("Bonuses", hasWord: false), () => ShowTooltip(TooltipConstants.BONUSES, TooltipConstants.BONUSES_TIP)),
             (screenshotsCanvas = new Node(
                 standardBonuses = Bonuses(("random", "Bonus.SpinWheel"), ("bomb", "Bonus.QuizBomb"), ("hole", "Bonus.Pitfall")),
                 pointsBonuses = Bonuses(("coins", "Bonus.PointsGrab"), ("ticket", "Bonus.Jackpot"), ("hole", "Bonus.Pitfall")))).Grows(),

@@ -6,7 +6,7 @@ using Quillory.Shell;
 namespace Quillory.Setup;
 
 /// <summary>One of two ways to play: a large card with a moving picture, a name and a few words. The chosen one is framed.</summary>
-public sealed class UIGameSetupButton : Node, IPointerClickHandler, IPointerDownHandler, IPointerUpHandler, IPointerExitHandler
+public sealed class UIGameSetupButton : Node, IChoice, IPointerDownHandler, IPointerUpHandler, IPointerExitHandler
 {
     private const float Round = 56;
     private readonly Box card;
@@ -32,6 +32,8 @@ public sealed class UIGameSetupButton : Node, IPointerClickHandler, IPointerDown
             new HelpButton(name + "?", showTooltip).CentredAt(1, 0, -70, 76)));
         Show();
     }
+
+    public bool LeavesEnter => isOn;
 
     /// <summary>Tapped while it was not the chosen one.</summary>
     public event Action? OnTapped;

@@ -1,13 +1,14 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell;
 
 namespace Quillory.Setup;
 
 /// <summary>A switch with its word. A tap reports the new value; how it looks follows when the owner sets the state.</summary>
-public sealed class UISetupToggle : UIButton
+public sealed class UISetupToggle : UIButton, IChoice
 {
     private const float KnobAway = 74;
     private readonly Box track;
@@ -15,7 +16,8 @@ public sealed class UISetupToggle : UIButton
     private readonly Label label;
     private readonly Row root;
 
-    public UISetupToggle(string name)
+    /// <param name="hasWord">Says On or Off, where there is room for it.</param>
+    public UISetupToggle(string name, bool hasWord = true)
     {
         Name = name;
         root = Add(new Row(26,
@@ -23,11 +25,13 @@ public sealed class UISetupToggle : UIButton
             track = new Box { Radius = 50, Border = 5, BorderColour = Palette.CardEdge }.Size(180, 100).With(
                 knob = new Box { Colour = Palette.White, Radius = 38, Shadow = new(Palette.Shadow, 14, 6) }.Size(76, 76).CentredAt(0, 0.5f, 52)))
             { Align = Align.End });
-        this.Size(320, 120);
+        label.IsShown = hasWord;
+        this.Size(hasWord ? 320 : 190, 120);
         SetState(false);
     }
 
     public bool IsOn { get; private set; }
+    public bool LeavesEnter => true;
 
     public event Action<bool>? OnToggleSet;
 
@@ -45,7 +49,7 @@ public sealed class UISetupToggle : UIButton
 
     private void LayoutAtEndOfFrame() => AtEndOfFrame(root.LayoutNow);
 
-    public override void OnPointerClick(Engine.Scenes.PointerEvent pointer)
+    public override void OnPointerClick(PointerEvent pointer)
     {
         if (!IsActive)
             return;

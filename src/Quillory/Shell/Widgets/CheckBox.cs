@@ -5,7 +5,7 @@ using Quillory.Engine.Scenes;
 namespace Quillory.Shell;
 
 /// <summary>A box to tick, with its sentence. A tap anywhere on the sentence ticks it, too, except on a link.</summary>
-public sealed class CheckBox : Node, IPointerClickHandler
+public sealed class CheckBox : Node, IChoice
 {
     private const float BoxSize = 68;
     private readonly Box box;
@@ -25,6 +25,7 @@ public sealed class CheckBox : Node, IPointerClickHandler
     }
 
     public Label Sentence { get; }
+    public bool LeavesEnter => true;
 
     /// <summary>Around the box: the form needs it ticked.</summary>
     public bool HasHint

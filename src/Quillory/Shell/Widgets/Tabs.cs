@@ -9,7 +9,7 @@ using SkiaSharp;
 namespace Quillory.Shell;
 
 /// <summary>One of the tabs within a screen.</summary>
-public sealed class UITabButton : Node, IPointerClickHandler
+public sealed class UITabButton : Node, IChoice
 {
     private readonly Box ButtonImage;
     private readonly Text ButtonName;
@@ -34,10 +34,13 @@ public sealed class UITabButton : Node, IPointerClickHandler
     public SKColor ActiveButtonColor { get; init; } = Palette.Paper;
     public SKColor InactiveButtonColor { get; init; } = SKColors.Transparent;
 
+    public bool LeavesEnter { get; private set; }
+
     public event Action<bool>? OnSelected;
 
     public void SetState(bool isOn)
     {
+        LeavesEnter = isOn;
         ButtonImage.Colour = isOn ? ActiveButtonColor : InactiveButtonColor;
         ButtonName.Colour = isOn ? ActiveTextColor : InactiveTextColor;
         if (icon is not null)
