@@ -228,6 +228,9 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
                 AddPlayer(name, age, sides);
         foreach (var (genius, player) in sides.FindBelow<Node>().Where(node => node is { Name: "Genius", CatchesTaps: true, IsShownInScene: true }).ToList().Zip(players))
         {
+            // More than four cards don't fit beside each other.
+            Do(() => sides.FindBelow<CardRow>().Single().ScrollTo(genius));
+            table.Advance(0.5);
             device.Tap(genius);
             table.Advance(1);
             Tap(player.Genius);

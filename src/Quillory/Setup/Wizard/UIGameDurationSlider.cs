@@ -31,7 +31,7 @@ public sealed class UIGameDurationSlider : StopSlider
 /// <summary>As many rings as are to be won, and their number.</summary>
 public sealed class UIGameDurationSliderValue : Node
 {
-    private const float Ring = 48, Gap = 6;
+    private const float Ring = 54, Gap = 6;
 
     private static readonly SKColor[] Colours =
         [.. new[] { Constants.RING_COLOR_GREEN, Constants.RING_COLOR_BLUE, Constants.RING_COLOR_YELLOW, Constants.RING_COLOR_ORANGE, Constants.RING_COLOR_PURPLE, Constants.RING_COLOR_RED }
@@ -40,7 +40,7 @@ public sealed class UIGameDurationSliderValue : Node
     public UIGameDurationSliderValue(int count)
     {
         this.Size(230, 420);
-        var icons = Colours.Take(count).Select(colour => new Box { Colour = default, Radius = Ring / 2, Border = 12, BorderColour = colour }).ToArray();
+        var icons = Colours.Take(count).Select(colour => new Box { Colour = default, Radius = Ring / 2, Border = 14, BorderColour = colour }).ToArray();
         // Up to three in a row: six must not be wider than their stop.
         var columns = count == 4 ? 2 : Math.Clamp(count, 1, 3);
         var height = (count + columns - 1) / columns * (Ring + Gap);
