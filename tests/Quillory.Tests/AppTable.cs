@@ -188,10 +188,12 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
     }
 
     /// <summary>From the splash through the registration to the home.</summary>
-    public void Register()
+    /// <param name="region">Whose language the app speaks from now on.</param>
+    public void Register(string region = "UK")
     {
         Open();
         WaitFor<RegisterGameView>();
+        Do(() => Get<SettingsModel>().SetAppLanguage(region));
         FillIn(Get<RegisterGameView>());
         Tap("Account.Complete");
         WaitFor<HomeRegisteredView>();

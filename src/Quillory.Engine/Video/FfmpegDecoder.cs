@@ -44,12 +44,12 @@ public sealed class FfmpegDecoder(bool live = true, string? certificateFile = nu
 
     public IVideoFrames Open(string address, VideoInfo info, double from, SKSizeI size)
     {
-        Process Read(double at, params string[] limit) => Start("ffmpeg", ["-nostdin", "-ss", Text(at), .. Input(address),
-            "-map", "0:v:0", "-vf", $"fps={Text(info.FrameRate)},scale={size.Width}:{size.Height}", .. limit, "-pix_fmt", "bgra", "-f", "rawvideo", "-"]);
+        Process Read(double at) => Start("ffmpeg", ["-nostdin", "-ss", Text(at), .. Input(address),
+            "-map", "0:v:0", "-vf", $"fps={Text(info.FrameRate)},scale={size.Width}:{size.Height}", "-pix_fmt", "bgra", "-f", "rawvideo", "-"]);
 
         return live
             ? new LiveFrames(() => Read(from), from, info, size, pool)
-            : new StillFrames(at => Read(at, "-frames:v", "1"), info, size);
+            : new StillFrames(Read, info, size);
     }
 
     public AudioClip OpenSound(string address, VideoInfo info, CancellationToken end) =>

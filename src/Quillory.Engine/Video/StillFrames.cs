@@ -4,8 +4,14 @@ using SkiaSharp;
 namespace Quillory.Engine.Video;
 
 /// <summary>Decodes a picture when somebody looks at it.</summary>
+/// <param name="read">Begins to read at a time.</param>
 internal sealed class StillFrames(Func<double, Process> read, VideoInfo info, SKSizeI size) : IVideoFrames
 {
+    /// <summary>Reading on over so many pictures is faster than beginning anew.</summary>
+    private const int ReadsOn = 20;
+
+    private readonly byte[] pixels = new byte[size.Width * size.Height * 4];
+    private Process? reading;
     private SKImage? image;
     private int decoded = -1;
 
@@ -28,21 +34,40 @@ internal sealed class StillFrames(Func<double, Process> read, VideoInfo info, SK
         return FramesState.Going;
     }
 
-    public void Freeze() { }
+    public void Freeze() => Stop();
 
-    public void Dispose() => image?.Dispose();
+    public void Dispose()
+    {
+        Stop();
+        image?.Dispose();
+    }
 
     private void Decode()
     {
-        decoded = Number;
-        using var process = read(Number / info.FrameRate);
-        process.ErrorDataReceived += (_, _) => { };
-        process.BeginErrorReadLine();
-        var format = new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque);
-        var pixels = new byte[format.BytesSize];
-        if (process.StandardOutput.BaseStream.ReadAtLeast(pixels, pixels.Length, throwOnEndOfStream: false) < pixels.Length)
-            return;
+        if (reading is null || Number < decoded || Number > decoded + ReadsOn)
+        {
+            Stop();
+            reading = read(Number / info.FrameRate);
+            reading.ErrorDataReceived += (_, _) => { };
+            reading.BeginErrorReadLine();
+            decoded = Number - 1;
+        }
+        for (; decoded < Number; decoded++)
+            if (reading.StandardOutput.BaseStream.ReadAtLeast(pixels, pixels.Length, throwOnEndOfStream: false) < pixels.Length)
+            {
+                decoded = Number;
+                return;
+            }
         image?.Dispose();
-        image = SKImage.FromPixelCopy(format, pixels);
+        image = SKImage.FromPixelCopy(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels);
+    }
+
+    private void Stop()
+    {
+        if (reading is null)
+            return;
+        reading.Kill();
+        reading.Dispose();
+        reading = null;
     }
 }
