@@ -19,6 +19,9 @@ public sealed class VideoTexture(int width, int height) : IDrawable
     /// <summary>Draw it at once and keep nothing of it: the next frame may replace it.</summary>
     public SKImage? Image => frames?.Image;
 
+    /// <summary>There is something to see.</summary>
+    public bool HasPicture => number >= 0;
+
     public event Action? Changed;
 
     public void Draw(SKCanvas canvas, SKRect into, SKColor? tint, float alpha)

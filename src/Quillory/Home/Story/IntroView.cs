@@ -4,7 +4,6 @@ using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
 using Quillory.Shell;
-using SkiaSharp;
 
 namespace Quillory.Home;
 
@@ -12,6 +11,7 @@ namespace Quillory.Home;
 public sealed class IntroView : UIView
 {
     private readonly UISegue segueClose;
+    private Node film = null!;
     private VideoImage VideoRawImage = null!;
     private UIVideoControls Controls = null!;
     private Routine? waiting;
@@ -22,8 +22,8 @@ public sealed class IntroView : UIView
     private VideoController VideoController => Scene.Get<VideoController>();
     private AudioController Audio => Scene.Get<AudioController>();
 
-    protected override Node Layout() => new Node(
-        new Box { Colour = SKColors.Black, CatchesTaps = true },
+    protected override Node Layout() => film = new Node(
+        new NightSky { CatchesTaps = true },
         VideoRawImage = new VideoImage { Fit = Fit.Inside },
         Controls = new UIVideoControls());
 
@@ -55,7 +55,8 @@ public sealed class IntroView : UIView
         Hear(ShowTexture, heard => VideoModel.OnLoadHomeIntroVideoSuccessfull += heard, heard => VideoModel.OnLoadHomeIntroVideoSuccessfull -= heard);
         Hear(HideVideo, heard => VideoModel.OnStopHomeIntroVideo += heard, heard => VideoModel.OnStopHomeIntroVideo -= heard);
         Hear(CloseView, heard => VideoModel.OnCompletedHomeIntroVideo += heard, heard => VideoModel.OnCompletedHomeIntroVideo -= heard);
-        HideVideo();
+        // The home stays in sight until there is a picture.
+        film.IsShown = false;
         Controls.Init();
         VideoController.IntroVideoLoad("introConfig.video", GlobalConfigModel.GlobalConfig?.IntroConfig.Video ?? "");
         waiting = Run(WaitForIntroVideo());
@@ -91,7 +92,7 @@ public sealed class IntroView : UIView
     {
         Controls.SetPlaying();
         Audio.PauseAllMusic();
-        VideoRawImage.IsShown = true;
+        film.IsShown = VideoRawImage.IsShown = true;
         VideoController.PlayHomeIntroVideo();
     }
 

@@ -38,7 +38,8 @@ public sealed partial class PlayGameView
                     ButtonPlay = new PushButton("Button Play", ButtonPlayTapped, icon: Icons.Icon("play")) { Radius = 66 },
                     waiting = new Label(Fonts.Button, "Online.WaitForHost") { MaxLines = 2 }.Hidden()).Grows())
                 .High(FootHeight).Across(0, Edge, Edge, FootAt)),
-        videoRoot = new Curtain(HandOver) { Colour = SKColors.Black }.Fill(-4, -4, -4, -4).With(
+        videoRoot = new Curtain(HandOver).With(
+            new NightSky(),
             videoRawImage = new VideoImage { Fit = Fit.Cover }).Hidden());
 
     protected override void Built() => ButtonPlay.Text!.MaxSize = 92;

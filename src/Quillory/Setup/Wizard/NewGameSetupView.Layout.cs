@@ -37,7 +37,7 @@ public sealed partial class NewGameSetupView
         pages = new Node(GameTypePage(), PlayersTypePage(), TimerPage(), OtherPage()),
         speechBubble = new SpeechBubble(),
         buttonNext = new NextButton(ButtonNextTapped).At(1, 0, -80, 84),
-        videoRoot = new Box { Name = "SetupVideo", Colour = SKColors.Black, CatchesTaps = true }.Fill(-4, -4, -4, -4).With(
+        videoRoot = new NightSky { Name = "SetupVideo", CatchesTaps = true }.With(
             videoRawImage = new VideoImage { Fit = Fit.Cover },
             new IconButton(Pictures.Icon("skip-video"), "SkipVideo", SkipVideo) { IsShown = IsDevelopment }.At(1, 0, -84, 84)).Hidden());
 

@@ -13,6 +13,7 @@ public sealed class VideoObject : SceneObject
     private const int maxRemoteTries = 3;
     private const float DotsPerUnit = 160;
     private const double DimensionsWait = 3;
+    private const double FirstPictureWait = 5;
     private const int FallbackWidth = 960;
     private const int FallbackHeight = 540;
 
@@ -177,7 +178,12 @@ public sealed class VideoObject : SceneObject
                     yield return Wait.NextFrame;
                 if (!HasDimensions)
                     Scene.Log.Warning($"Video {id} dimensions not available after {DimensionsWait}s");
-                onSuccess(GetVideoRenderTexture());
+                var texture = GetVideoRenderTexture();
+                // Whoever shows it at once shows a picture: what was there before needn't give way to nothing.
+                until = Scene.UnscaledTime + FirstPictureWait;
+                while (!texture.HasPicture && Scene.UnscaledTime < until)
+                    yield return Wait.NextFrame;
+                onSuccess(texture);
                 yield break;
             }
             onError(failure(before));
