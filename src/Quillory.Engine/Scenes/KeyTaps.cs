@@ -2,6 +2,9 @@ using Quillory.Engine.Nodes;
 
 namespace Quillory.Engine.Scenes;
 
+/// <summary>Answers its <see cref="Node.Shortcuts"/> with something else than a tap would do.</summary>
+public interface IShortcutHandler { void OnShortcut(Key key); }
+
 /// <summary>Everything that a finger can tap, by the keys alone: each control's own key, and Tab, Enter or Space for any of them.</summary>
 /// <remarks>A key does what a tap in the middle of the control would: what is covered, off or out of sight stays out of reach.</remarks>
 internal sealed class KeyTaps
@@ -33,7 +36,10 @@ internal sealed class KeyTaps
                 break;
             // Letters belong to whoever is being typed into.
             case not Key.None when (selected is not ISelectable || press.Key is Key.Enter or Key.Escape) && !press.IsRepeat && WithKey(press.Key) is { } node:
-                Tap(node);
+                if (node is IShortcutHandler handler)
+                    handler.OnShortcut(press.Key);
+                else
+                    Tap(node);
                 break;
             // Nothing is left to close.
             case Key.Escape when !press.IsRepeat:
@@ -66,7 +72,7 @@ internal sealed class KeyTaps
         var found = new List<Node>();
         Visit(scene.Root, node =>
         {
-            if (node.Shortcuts.Contains(key) && node is IPointerClickHandler && IsInReach(node))
+            if (node.Shortcuts.Contains(key) && node is IPointerClickHandler or IShortcutHandler && IsInReach(node))
                 found.Add(node);
         });
         return found.Count == 1 ? found[0] : null;

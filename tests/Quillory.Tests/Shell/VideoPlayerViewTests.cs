@@ -92,6 +92,26 @@ public sealed class VideoPlayerViewTests : IDisposable
         Assert.False(view.Controls.AreShown);
     }
 
+    [Fact]
+    public void Keys_work_while_the_buttons_are_out_of_sight()
+    {
+        device.Platform.IsFullscreen = true;
+        Open();
+        Press(Key.Space);
+        Assert.False(IsPlaying);
+        Press(Key.Space);
+        device.Scene.AdvanceBy(2);
+        Assert.True(IsPlaying && !view.Controls.AreShown);
+
+        Press(Key.Escape);
+        Assert.False(view.IsVisible);
+        Assert.True(device.Platform.IsFullscreen);
+        Press(Key.Escape);
+        Assert.False(device.Platform.IsFullscreen);
+
+        void Press(Key key) => device.Scene.Keyboard.Press(new KeyPress(key, KeyModifiers.None));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

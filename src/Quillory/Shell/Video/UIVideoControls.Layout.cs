@@ -14,7 +14,7 @@ public sealed partial class UIVideoControls
             new IconButton(pictures.Icon("backward-10"), "Backward", ButtonBackwardTapped, size: 150),
             PlayPauseToggle = PlayPause(pictures),
             new IconButton(pictures.Icon("forward-10"), "Forward", ButtonForwardTapped, size: 150)) { Align = Align.Centre }.Size(900, 260),
-        closeButton = new CloseButton(ButtonCloseTapped, size: 140).At(1, 1, -60, -60));
+        closeButton = new CloseButton(ButtonCloseTapped, size: 140) { Shortcuts = [] }.At(1, 1, -60, -60));
 
     private static UIToggle PlayPause(PictureLibrary pictures)
     {

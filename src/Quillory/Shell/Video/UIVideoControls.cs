@@ -5,8 +5,8 @@ using Quillory.Engine.Tweens;
 
 namespace Quillory.Shell;
 
-/// <summary>The buttons over a playing video. A tap anywhere brings them; while the video plays they leave by themselves.</summary>
-public sealed partial class UIVideoControls : Node, IPointerDownHandler
+/// <summary>The buttons over a playing video. A tap anywhere brings them; while the video plays they leave by themselves. Their keys work all the time.</summary>
+public sealed partial class UIVideoControls : Node, IPointerDownHandler, IShortcutHandler
 {
     private const float controlsFadeInDuration = 0.4f;
     private const float controlsFadeOutDuration = 0.4f;
@@ -44,6 +44,7 @@ public sealed partial class UIVideoControls : Node, IPointerDownHandler
         Controls.IsShown = false;
         Controls.Alpha = 0;
         (isVideoPlaying, isVideoLoaded, isControlsFadingOut) = (false, false, false);
+        Shortcuts = [];
     }
 
     /// <summary>The video plays; the buttons wait for the first tap.</summary>
@@ -52,9 +53,18 @@ public sealed partial class UIVideoControls : Node, IPointerDownHandler
         closeButton.IsActive = true;
         PlayPauseToggle.Init(isOn: true);
         (isVideoPlaying, isVideoLoaded) = (true, true);
+        Shortcuts = [Key.Escape, Key.Enter, Key.Space];
     }
 
     void IPointerDownHandler.OnPointerDown(PointerEvent pointer) => OnScreenPointerDown();
+
+    void IShortcutHandler.OnShortcut(Key key)
+    {
+        if (key is Key.Escape)
+            ButtonCloseTapped();
+        else
+            OnPlayPause(PlayPauseToggle.IsOn = !isVideoPlaying);
+    }
 
     public void OnScreenPointerDown()
     {
