@@ -45,7 +45,7 @@ internal sealed class FilmStage(AppTable table, IEnumerable<string> captions)
         scene.Get<UIStoryboard>().Fill(left: width);
         scene.Root.Add(new Box { Colour = Palette.Paper }.Fill(right: Scene.ReferenceWidth)).With(
             narrator = new FigureNode(Figure.Load(scene.Get<Assets>().PathOf("Genius/Tamsk.json")!), "Idle").Size(width, 700).At(0.5f, 0, 0, 50),
-            caption = new Text(Fonts.PaperHead) { MinSize = 64, MaxSize = 96 }.Fill(40, 50, 40, 780));
+            caption = new Text(Fonts.PaperHead) { MinSize = 64, MaxSize = 92 }.Fill(48, 50, 48, 800));
         finger = scene.Root.Add(new Box { Colour = Palette.White.WithAlpha(0x90), Border = 12, BorderColour = Palette.Accent, Radius = 80, Alpha = 0, TakesTaps = false }.Size(160, 160).CentredAt(0, 1));
     }
 

@@ -88,9 +88,9 @@ public sealed class InstructionsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("UK", "Your turn", "Winning rings")]
-    [InlineData("DE", "Du bist dran", "Ringe gewinnen")]
-    public async Task The_videos_that_the_services_hold_are_offered(string region, string first, string second)
+    [InlineData("UK", "en", "Your turn", "Winning rings")]
+    [InlineData("DE", "de", "Du bist dran", "Ringe gewinnen")]
+    public async Task The_videos_that_the_services_hold_are_offered(string region, string language, string first, string second)
     {
         await using var table = await AppTable.Start();
         var seat = table.Seats[0];
@@ -98,6 +98,7 @@ public sealed class InstructionsTests : IDisposable
         seat.Do(() => seat.Get<SettingsModel>().SetAppLanguage(region));
         table.Advance(1);
         seat.Tap("Rules", "Home.HowToPlay");
-        Assert.Equal([first, second], seat.Get<HowToPlayOverlayView>().FindBelow<HowToPlayCell>().Select(cell => cell.Name));
+        Assert.Equal([first, second], seat.Get<HowToPlayOverlayView>().FindBelow<HowToPlayCell>().Select(cell => cell.Name).Take(2));
+        seat.Do(() => Assert.All(GlobalConfigModel.GlobalConfig!.HowToPlayConfig, film => Assert.EndsWith($"-{language}.mp4", film.Video)));
     }
 }

@@ -20,7 +20,7 @@ public sealed class HowToPlayCell : UIButton, IListCell
         Add(new Box { Colour = Palette.Paper, Radius = 56, Shadow = new(Palette.Shadow, 40, 18) }.Fill().With(
             icon = new Image(pictures["ways/tv1.webp"]) { Fit = Fit.Cover, Radius = 40 }.Fill(20, 20, 20, 170),
             label = new Text(Fonts.Answer) { IsPlain = true, MaxLines = 1, MinSize = 36, MaxSize = 60 }.High(130).Across(0, 30, 30, 20),
-            new Box { Colour = Palette.Accent, Radius = 75, Shadow = new(Palette.Shadow, 24, 8) }.Size(150, 150).CentredAt(0.5f, 0.5f, 0, 75).With(
+            new Box { Colour = Palette.Accent, Radius = 75, Shadow = new(Palette.Shadow, 24, 8) }.Size(150, 150).CentredAt(1, 0, -130, 280).With(
                 new Image(pictures.Icon("play")) { Tint = Palette.White }.Fill(38, 38, 38, 38))));
         this.Size(CellWidth, CellHeight);
         onClickEvent = () =>

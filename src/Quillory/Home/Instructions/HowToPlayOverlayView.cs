@@ -8,18 +8,21 @@ namespace Quillory.Home;
 /// <summary>The how-to-play videos, side by side.</summary>
 public sealed class HowToPlayOverlayView : UIView
 {
-    private const float Gap = 70;
+    private const float Gap = 70, Edge = 64;
+    /// <summary>Of a cell's own size. Smaller ones are scrolled instead.</summary>
+    private const float SmallestCell = 0.7f;
 
     private readonly UISegue segueClose;
     private UIList uiList = null!;
     private Row row = null!;
     private ScrollView scroll = null!;
+    private float cellWidth;
     private IconButton leftArrow = null!, rightArrow = null!;
 
     public HowToPlayOverlayView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
 
     protected override Node Layout() => new Node(
-        new Box { Colour = Palette.Night.WithAlpha(0xF2), CatchesTaps = true }.Fill(-4, -4, -4, -4),
+        new NightSky { CatchesTaps = true },
         new Label(Fonts.Title, "Home.HowToPlay") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.High(180).Across(1, 260, 260, -60),
         scroll = new ScrollView(uiList = new UIList(row = new Row(Gap) { Stretches = false }.Fill(), () => new HowToPlayCell()), isVertical: false)
             .High(HowToPlayCell.CellHeight + 120).Across(0.5f, y: -40),
@@ -54,10 +57,15 @@ public sealed class HowToPlayOverlayView : UIView
 
     private void ShowArrows()
     {
-        // Few of them stand in the middle.
-        var width = uiList.Cells.Count * (HowToPlayCell.CellWidth + Gap) - Gap;
-        row.Padding = new(MathF.Max(64, (scroll.Width - width) / 2), 0);
-        leftArrow.IsShown = rightArrow.IsShown = width + 128 > scroll.Width;
+        // Few of them stand in the middle, all in sight.
+        var fitting = (scroll.Width - 2 * Edge + Gap) / Math.Max(1, uiList.Cells.Count) - Gap;
+        var isScrolled = fitting < HowToPlayCell.CellWidth * SmallestCell;
+        cellWidth = isScrolled ? HowToPlayCell.CellWidth : MathF.Min(fitting, HowToPlayCell.CellWidth);
+        foreach (var cell in uiList.Cells)
+            cell.Size(cellWidth, cellWidth / HowToPlayCell.CellWidth * HowToPlayCell.CellHeight);
+        var width = uiList.Cells.Count * (cellWidth + Gap) - Gap;
+        row.Padding = new(MathF.Max(Edge, (scroll.Width - width) / 2), 0);
+        leftArrow.IsShown = rightArrow.IsShown = isScrolled;
         scroll.NormalisedPosition = 0;
     }
 
@@ -67,7 +75,7 @@ public sealed class HowToPlayOverlayView : UIView
     private void Move(int direction)
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        scroll.ScrollTo(scroll.Offset + new System.Numerics.Vector2(direction * (HowToPlayCell.CellWidth + Gap), 0), 0.2f);
+        scroll.ScrollTo(scroll.Offset + new System.Numerics.Vector2(direction * (cellWidth + Gap), 0), 0.2f);
     }
 
     private void OnCellTapped(string id, string url)

@@ -37,7 +37,7 @@ internal static class WaysStages
 
     [Stage] static void InstructionsOverlay(Scene scene) => Page(scene, new InstructionsOverlayView(), "UK");
 
-    [Stage] static void TwoVideos(Scene scene) => Videos(scene, 2);
+    [Stage] static void ThreeVideos(Scene scene) => Videos(scene, 3);
     [Stage] static void SixVideos(Scene scene) => Videos(scene, 6);
 
     private static void Videos(Scene scene, int count)
