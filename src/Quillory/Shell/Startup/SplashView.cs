@@ -14,7 +14,7 @@ public sealed partial class SplashView : UIView
 {
     /// <summary>Seconds into the clip until emblem and name stand.</summary>
     private const double LogoTime = 2.2;
-    private const float SoundFade = 0.35f;
+    private const float SoundFade = 0.35f, PictureFade = 0.6f;
 
     private readonly UISegue NextViewSegue;
     private VideoObject? videoPlayer;
@@ -82,6 +82,9 @@ public sealed partial class SplashView : UIView
         videoPlayer.LoadAndPrepareFromAddressable("Splash", texture =>
         {
             video.Texture = texture;
+            // The clip comes out of the dark, which is deeper than the night around it.
+            video.Alpha = 0;
+            video.FadeTo(1, PictureFade);
             videoPlayer.Play();
         }, OnSplashVideoError);
     }
