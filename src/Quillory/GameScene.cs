@@ -195,9 +195,9 @@ public static class GameScene
         leaderboard.SegueToQuestionIntroView.targetView = intro;
         var board = BoardScreens.AddTo(storyboard, turn);
         leaderboard.SegueToSelectRemoteQuestionView.targetView = board;
-        var rings = RingScreens.AddTo(storyboard, turn);
-        rings.Choice.SegueToSelectRemoteQuestionView.targetView = board;
-        leaderboard.SegueToSelectRingQuestionView.targetView = board.SegueToSelectRingCategory.targetView = rings.Choice;
+        var ringChoice = RingScreens.AddTo(storyboard, turn);
+        ringChoice.SegueToSelectRemoteQuestionView.targetView = board;
+        leaderboard.SegueToSelectRingQuestionView.targetView = board.SegueToSelectRingCategory.targetView = ringChoice;
         leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
         var (finalRound, winning) = FinaleScreens.AddTo(storyboard, home);
         intro.SegueToFinalRoundQuestionView.targetView = question.SegueToFinalRoundView.targetView = finalRound;

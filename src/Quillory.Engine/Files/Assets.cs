@@ -31,8 +31,6 @@ public sealed class Assets
         return null;
     }
 
-    public bool Has(string key) => files.ContainsKey(key);
-
     public string? PathOf(string key) => files.GetValueOrDefault(key);
 
     /// <summary>Reads an asset on the spot.</summary>

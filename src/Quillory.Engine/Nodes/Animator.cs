@@ -17,8 +17,6 @@ public sealed class Animator(Node node) : IEnumerable
     /// <summary>The movement that plays or played last.</summary>
     public string? State { get; private set; }
 
-    public bool IsPlaying => running is { IsPlaying: true };
-
     /// <summary>Off: nothing plays, and what played stops where it is.</summary>
     public bool IsEnabled
     {

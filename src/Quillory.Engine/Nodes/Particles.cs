@@ -53,8 +53,6 @@ public sealed class Particles : Node
         particles = new Particle[most];
     }
 
-    public int Count => count;
-
     protected override float DrawOutset => reach;
 
     /// <summary>Throws this many at once.</summary>

@@ -68,12 +68,6 @@ public static class Placing
         return node;
     }
 
-    public static T Named<T>(this T node, string name) where T : Node
-    {
-        node.Name = name;
-        return node;
-    }
-
     public static T Hidden<T>(this T node) where T : Node
     {
         node.IsShown = false;

@@ -111,8 +111,6 @@ public class TextField : Box, ISelectable, IPointerDownHandler, IPointerUpHandle
 
     public int SelectionAnchor => editor.Anchor;
 
-    public void Select(int anchor, int caret) => Move(() => editor.Select(anchor, caret));
-
     public void SelectAll() => Move(editor.SelectAll);
 
     public void Activate()

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quillory.Engine.Tweens;
 
 /// <summary>How a movement spreads over its time: from 0..1 of the time to 0..1 of the way.</summary>
@@ -44,20 +42,5 @@ public static class Ease
     {
         var left = t - 1;
         return 1 + left * left * ((overshoot + 1) * left + overshoot);
-    };
-
-    /// <summary>A curve through drawn points (time, way), smooth in between.</summary>
-    public static Func<float, float> Through(params Vector2[] points) => t =>
-    {
-        if (t <= points[0].X)
-            return points[0].Y;
-        for (var i = 1; i < points.Length; i++)
-            if (t <= points[i].X)
-            {
-                var (from, to) = (points[i - 1], points[i]);
-                var part = (t - from.X) / (to.X - from.X);
-                return from.Y + (to.Y - from.Y) * part * part * (3 - 2 * part);
-            }
-        return points[^1].Y;
     };
 }

@@ -39,8 +39,7 @@ public abstract class Tween
     /// <summary>Seconds since a calm one has moved.</summary>
     internal float Owed { get; set; }
 
-    public bool IsPlaying => !HasEnded && !IsPaused;
-    public bool IsPaused { get; private set; }
+    public bool IsPlaying => !HasEnded;
 
     /// <summary>Complete, killed, or its owner has ended.</summary>
     public bool HasEnded { get; private set; }
@@ -93,9 +92,6 @@ public abstract class Tween
     /// <summary>Stops where it is; nothing more is called.</summary>
     public void Kill() => HasEnded = true;
 
-    public void Pause() => IsPaused = true;
-    public void Resume() => IsPaused = false;
-
     /// <summary>Jumps to the end and completes.</summary>
     public void Complete()
     {
@@ -120,7 +116,7 @@ public abstract class Tween
 
     internal void Advance(float seconds)
     {
-        if (HasEnded || IsPaused)
+        if (HasEnded)
             return;
         if (Owner.HasEnded)
         {

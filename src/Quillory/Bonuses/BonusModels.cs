@@ -24,7 +24,7 @@ public static class BonusModels
         scene.Add(new QuizBombController(bomb, game, controller));
         var jackpot = scene.Add(new BonusJackpotModel(room, game, reconnect));
         scene.Add(new BonusJackpotController(jackpot, game, controller));
-        var boosts = scene.Add(new BoostsModel([pointsGrab, pitfall, wheel, bomb, jackpot]));
+        var boosts = scene.Add(new BoostsModel([.. scene.All<IBonusModel>()]));
         scene.Add(new BoostsController(boosts, game, reconnect));
         return boosts;
     }

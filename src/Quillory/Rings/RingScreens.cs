@@ -4,10 +4,11 @@ using Quillory.Shell;
 namespace Quillory.Rings;
 
 /// <summary>The road of a ring question, from the choice of its category to the award.</summary>
-public sealed record RingScreens(SelectRingQuestionView Choice, IReadOnlyList<RingQuestionBaseView> Questions)
+public static class RingScreens
 {
     /// <summary>Joins them to the other screens of a turn.</summary>
-    public static RingScreens AddTo(UIStoryboard storyboard, QuestionScreens turn)
+    /// <returns>The choice of the category.</returns>
+    public static SelectRingQuestionView AddTo(UIStoryboard storyboard, QuestionScreens turn)
     {
         var (scene, question) = (storyboard.Scene, turn.Question);
         var choice = storyboard.AddView(new SelectRingQuestionView());
@@ -27,6 +28,6 @@ public sealed record RingScreens(SelectRingQuestionView Choice, IReadOnlyList<Ri
             screen.SegueToQuestionResultOverlayView.targetView = question.SegueToQuestionResultOverlayView.targetView;
             turn.Intro.RingQuestions.Add((scene.Get<RingsModel>().Models.First(model => model.Type.View == screen.StateName), new UISegue(turn.Intro) { targetView = screen }));
         }
-        return new RingScreens(choice, screens);
+        return choice;
     }
 }

@@ -33,8 +33,6 @@ public sealed class RingsModel(GameModel game, IReadOnlyList<IRingQuestionModel>
             forced.Remove(type);
     }
 
-    public bool IsForced(RingType type) => forced.Contains(type);
-
     /// <summary>Host: begins a ring question of the current category, or has a normal one asked.</summary>
     public void ChooseRings()
     {

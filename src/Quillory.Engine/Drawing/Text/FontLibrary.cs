@@ -26,8 +26,6 @@ public static class FontLibrary
     private static readonly ConcurrentDictionary<(FontFile, string), Glyph[]> ShapedTexts = new();
 
     /// <summary>The nearest weight there is; the heading face has no italics.</summary>
-    public static SKTypeface Typeface(FontFace face, int weight, bool italic = false) => Find(face, weight, italic).Typeface;
-
     internal static FontFile Find(FontFace face, int weight, bool italic)
     {
         var choices = face == FontFace.Heading ? Headings : italic ? Italics : Texts;

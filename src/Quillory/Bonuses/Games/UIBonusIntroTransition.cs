@@ -21,8 +21,6 @@ public sealed class UIBonusIntroTransition : Node
         rootRect = Add(content);
     }
 
-    public bool IsPlaying => presentSequence is { IsPlaying: true };
-
     public void Init(AudioController? audio)
     {
         audioController = audio;

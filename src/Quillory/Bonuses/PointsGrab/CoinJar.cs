@@ -34,9 +34,6 @@ public sealed class CoinJar : Node
 
     public CoinJar() => TakesTaps = false;
 
-    /// <summary>Coins that are drawn, flying or lying.</summary>
-    public int Count => count;
-
     public void Empty()
     {
         count = 0;

@@ -10,7 +10,7 @@ namespace Quillory.Finale;
 public sealed class UIFinalRoundAnswerButton : Node
 {
     public const float LargestText = 118;
-    private const float Blink = 0.1f, ShineTime = 0.4f, GrowTime = 0.35f, WrongTime = 0.25f;
+    private const float Blink = 0.1f, GrowTime = 0.35f, WrongTime = 0.25f;
 
     private readonly UIAnswerButton key;
     private readonly UIAnswerRevealAnimations shine;

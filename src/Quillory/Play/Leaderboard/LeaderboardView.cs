@@ -38,7 +38,6 @@ public sealed partial class LeaderboardView : TurnView
     public override string StateName => States.LeaderboardView;
 
     private ReconnectController Record => Scene.Get<ReconnectController>();
-    private LoadingView Loading => Scene.Get<LoadingView>();
 
     // A ranking may arrive before this device has come here.
     public override void SetUp()

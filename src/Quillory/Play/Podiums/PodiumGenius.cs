@@ -23,8 +23,6 @@ internal sealed class PodiumGenius : Node
         Pivot = new(0.5f, 0);
     }
 
-    public bool IsLoaded => genius is not null;
-
     /// <summary>Stands in the shade: its side is not to be had.</summary>
     public bool IsDark
     {

@@ -38,9 +38,6 @@ public sealed class CategoryBanner : Node
         strip = Add(new Node(new Stripes(), formattedText = new UICustomTextFormat(Fonts.Head.OnCategory()) { Wraps = false }));
     }
 
-    /// <summary>What the strip announces; null without one.</summary>
-    public string? Announcement => strip.IsShown && strip.X == 0 ? formattedText.Layout.Text : null;
-
     public void Show(CategoryData? category, SKColor colour, string randomText, string ringText)
     {
         bannerTween?.Kill();

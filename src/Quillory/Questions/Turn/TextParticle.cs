@@ -19,9 +19,6 @@ public sealed class TextParticle(Text text) : Node
     /// <summary>White is for the night; paper needs a darker one.</summary>
     public SKColor Colour { get; init; } = Palette.White;
 
-    /// <summary>Letters that spark now.</summary>
-    public int Count => lettersParticle.Count;
-
     public void Init()
     {
         burst?.Kill();

@@ -31,7 +31,6 @@ public sealed class UITimer : Node
     }
 
     public string Time => time.Value;
-    public bool HasButtons => buttonsContent.IsShown;
 
     public void Init(int seconds, bool isFullGame, GameController gameController, PhotonController photon)
     {
