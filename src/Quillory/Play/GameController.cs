@@ -8,8 +8,8 @@ using Quillory.VirtualBoard;
 namespace Quillory.Play;
 
 /// <summary>The way of the screens to the game. It adds the steps that need the account, the question banks, the die or the reconnect record.</summary>
-/// <remarks>Whether a tap is allowed is asked before: neither turn nor host is checked here.</remarks>
-public sealed class GameController : SceneObject
+/// <remarks>What it only passes on stands in <c>.Forwards</c>. Whether a tap is allowed is asked before: neither turn nor host is checked here.</remarks>
+public sealed partial class GameController : SceneObject
 {
     private const string ReconnectFile = "SavedReconnectData.json";
 
@@ -33,14 +33,6 @@ public sealed class GameController : SceneObject
 
     public static GameController Instance => Scene.Current.Get<GameController>();
 
-    public bool IsGameSaved => model.IsGameSaved();
-    public bool IsRingCategory => model.IsRingCategory;
-    public int TotalTurnTime => model.TotalTurnTime;
-    public int TurnTime => model.TurnTime;
-    public TurnTime.Type TurnTimeType => model.TurnTimeType;
-    public bool IsTurnTimeRunning => model.IsTurnTimeRunning;
-    public CategoryData? CurrentCategory => model.CurrentCategory;
-    public int CollectedPoints => model.CollectedPoints;
     public bool IsSelectedRingQuestion => model.GameData?.CurrentPlayer?.IsSelectedRingQuestion ?? false;
 
     // The game's road.
@@ -59,12 +51,6 @@ public sealed class GameController : SceneObject
         reconnect?.SetReconnectPlayers(remotePlayers);
         model.StartNewGame();
     }
-
-    public void JoinNewGame(GameData gameData) => model.JoinNewGame(gameData);
-    public void ShufflePlayers(Action<List<Player>>? onSuccess) => model.ShufflePlayers(onSuccess);
-    public void SetShufflePlayers(List<Player> players) => model.SetShufflePlayers(players);
-    public void GameOver() => model.GameCompleted();
-    public void FinishGame() => model.FinishGame();
 
     public void LoadQuestions(Action? onSuccess, Action<string>? onFailed)
     {
@@ -95,16 +81,11 @@ public sealed class GameController : SceneObject
 
     // Rounds and turns.
 
-    public void StartNewRound() => model.StartNewRound();
-
     public void SetStartNewRoundEvent(Player player, bool isFinalRound)
     {
         model.SetStartNewRoundEvent(player, isFinalRound);
         die?.ResetRollADiceResult();
     }
-
-    public void StartNewTurn() => model.StartNewTurn();
-    public void SetCurrentPlayer(Player currentPlayer) => model.SetCurrentPlayer(currentPlayer);
 
     /// <summary>The host's rules begin the turn; the other devices learn whose it is.</summary>
     public void PassTurn(Player next, bool isHost)
@@ -128,10 +109,6 @@ public sealed class GameController : SceneObject
         if (!isHost)
             SetStartNewRoundEvent(first, isFinalRound);
     }
-
-    public void SetupPlayer() => model.SetupPlayer();
-    public void SyncPlayer(Player player) => model.SyncPlayer(player);
-    public void SyncPlayers(List<Player> players, int currentPlayerId) => model.SyncPlayers(players, currentPlayerId);
 
     public void ContinueTurn()
     {
@@ -158,59 +135,7 @@ public sealed class GameController : SceneObject
         model.GameTimeOut();
     }
 
-    public void StartFinalRound() => model.StartFinalRound();
-    public void SetFinalRound(bool isFinalRound) => model.SetFinalRound(isFinalRound);
-    public void ReconnectFinalRound() => model.ReconnectFinalRound();
-    public List<Player> GetPlayersRanking(Player? winner) => model.GetPlayersRanking(winner);
-    public void SetTurnTimer() => model.SetTurnTimer();
-    public void StartTurnTimer() => model.StartTurnTimer();
-    public void StopTurnTimer() => model.StopTurnTimer();
-
-    // Category and board.
-
-    public void SelectCategory(CategoryData category) => model.SelectCategory(category);
-    public void SelectRandomCategory(CategoryData category) => model.SelectRandomCategory(category);
-    public void SelectRingCategory(CategoryData category, string ringColor) => model.SelectRingCategory(category, ringColor);
-    public void SetAutoRingCategory(CategoryData category, string ringColor) => model.SetAutoRingCategory(category, ringColor);
-    public void GetRandomCategory() => model.GetRandomCategory();
-    public CategoryData? GetCategory(int categoryId) => model.GetCategory(categoryId);
-    public void ResetSelectedCategory() => model.ResetSelectedCategory();
-    public bool IsBoardAssign() => model.IsBoardAssign();
-    public void SelectBoardType(Board.Type board) => model.SelectBoardType(board);
-    public Board.Type GetPlayerSelectBoardType() => model.GetPlayerSelectBoardType();
-    public void SetBoardPlayerMovement(bool value) => model.SetBoardPlayerMovement(value);
-    public void VirtualBoardIndex(int index) => model.VirtualBoardIndex(index);
-    public void SetControllerView(bool isSelected, int playerId) => model.SetControllerView(isSelected, playerId);
-    public bool IsControllerViewSelected(int playerId) => model.IsControllerViewSelected(playerId);
-
-    // Questions, answers, assists.
-
-    public void ChooseQuestion() => model.ChooseQuestion();
-    public void AskQuestion(string questionData) => model.AskQuestion(questionData);
-    public void AnswerQuestion(string givenAnswer) => model.AnswerQuestion(givenAnswer);
-    public void CompleteQuestion() => model.CompleteQuestion();
-    public void AddRingCollected(int userId, string ringColor) => model.AddRingCollected(userId, ringColor);
-    public void AddPoints(int amount) => model.AddPoints(amount);
-    public void AddFinalRoundCompletionPoints() => model.AddFinalRoundCompletionPoints();
-    public void GoToRingQuestions() => model.GoToRingQuestions();
-    public void SetPreQuestionBoost() => model.SetPreQuestionBoost();
-    public void AddRewardedAssists(int amount, Action? onSuccess) => model.AddRewardedAssists(amount, onSuccess);
-    public void LossAllAssists() => model.LossAllAssists();
-    public bool IsAssistAvailable(string type) => model.IsAssistAvailable(type);
-    public void AssistExtraTime() => model.AssistExtraTime();
-    public void UpdateExtraTimeAssist() => model.UpdateExtraTimeAssist();
-    public void AssistSkip() => model.AssistSkip();
-    public void UpdateSkipAssist() => model.UpdateSkipAssist();
-    public void AssistFiftyFifty() => model.AssistFiftyFifty();
-    public void UpdateFiftyFiftyAssist() => model.UpdateFiftyFiftyAssist();
-
     // Saving.
-
-    public void SaveGame() => model.SaveGame();
-    public void SaveGameForReconnection() => model.SaveGameForReconnection();
-    public void LoadGameFromSavedFile() => model.LoadGameFromSavedFile(isLoadForSave: false);
-    public void SetGoldenQuestionConfig(Action? onSuccess) => model.SetGoldenQuestionConfig(onSuccess);
-    public void SetWinningTestPlayerData(Player player) => model.SetWinningTestPlayerData(player);
 
     /// <summary>Forgets the saved game and the way back into it.</summary>
     public void DeleteGameSave()
