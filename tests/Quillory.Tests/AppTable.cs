@@ -138,11 +138,7 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
     public T Get<T>() where T : class => Scene.Get<T>();
     public GameData Game => Get<GameModel>().GameData!;
 
-    public void Do(Action action)
-    {
-        using (Scene.Enter())
-            action();
-    }
+    public void Do(Action action) => device.Do(action);
 
     public LocalRoomConnection Link => link();
 

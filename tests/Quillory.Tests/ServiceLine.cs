@@ -1,6 +1,5 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Services;
 
 namespace Quillory.Tests;
 

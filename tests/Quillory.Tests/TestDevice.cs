@@ -56,6 +56,13 @@ public sealed class TestDevice : IDisposable
         Scene = newScene();
     }
 
+    /// <summary>Runs something in the app.</summary>
+    public void Do(Action action)
+    {
+        using (Scene.Enter())
+            action();
+    }
+
     /// <summary>What is called so and takes taps now; of several the one above.</summary>
     public Node? Find(string name) => Scene.Root.FindBelow<Node>().LastOrDefault(node => node.Name == name && node.CatchesTaps && node.IsShownInScene);
 

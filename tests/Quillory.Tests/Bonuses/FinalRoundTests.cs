@@ -122,11 +122,7 @@ public sealed class FinalRoundTests
 
         public UIFinalRoundAnswerButton Key(char letter) => View.FindBelow<UIFinalRoundAnswerButton>().Single(key => key.ButtonName[0] == letter);
 
-        public void Do(Action action)
-        {
-            using (Scene.Enter())
-                action();
-        }
+        public void Do(Action action) => Device.Do(action);
 
         private sealed class PlainView : UIView;
     }

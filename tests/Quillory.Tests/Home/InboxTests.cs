@@ -2,7 +2,6 @@ using Quillory.Data;
 using Quillory.Data.Rooms;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
-using Quillory.Engine.Nodes;
 using Quillory.Home;
 using Quillory.Online;
 using Quillory.Shell;

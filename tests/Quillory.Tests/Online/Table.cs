@@ -50,6 +50,16 @@ public sealed class Table : IDisposable
         return table;
     }
 
+    /// <summary>The game begins. Each guest has the side of its number, the host has the others.</summary>
+    public void StartGame()
+    {
+        foreach (var (seat, place) in Seats.Select((seat, place) => (seat, place)).Skip(1))
+            seat.Do(room => room.SelectRemotePlayer([place + 1]));
+        // By then the claims have come round.
+        Advance(0.7);
+        Seats.First().Do(room => room.StartNewGame());
+    }
+
     /// <summary>Runs the frames of all devices in turn.</summary>
     public void Advance(double seconds)
     {

@@ -175,11 +175,7 @@ public sealed class GameDevice
     /// <summary>What the backend answers; by default that all went well.</summary>
     public Func<string, HttpResponseMessage>? Backend { set => backend.Answer = value; }
 
-    public void Do(Action action)
-    {
-        using (Scene.Enter())
-            action();
-    }
+    public void Do(Action action) => Seat.Device.Do(action);
 
     /// <summary>What the screens do between the rules and the room.</summary>
     private void PassOn(PhotonModel room)

@@ -1,7 +1,6 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.DevTools;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
@@ -105,11 +104,7 @@ internal sealed class LobbyTable : IDisposable
         public bool IsLoading => Get<LoadingView>().IsVisible;
         public IEnumerable<string> Order => Game.Players.Select(player => player.Name);
 
-        public void Do(Action action)
-        {
-            using (Scene.Enter())
-                action();
-        }
+        public void Do(Action action) => seat.Device.Do(action);
 
         public void Show(UIView view) => Do(() => road.Perform(view));
 

@@ -1,6 +1,5 @@
 using Quillory.Data;
 using Quillory.DevTools;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Questions;
 using Quillory.Shell;
@@ -20,10 +19,7 @@ internal sealed class QuestionTable : IDisposable
     {
         table = Table.WithDevices([.. Enumerable.Range(1, devices).Select(number => $"device {number}")]);
         var games = table.Seats.Select(seat => In(seat, () => new SampleGame(seat.Device.Scene, type: type))).ToList();
-        foreach (var (seat, number) in table.Seats.Select((seat, place) => (seat, place + 1)).Skip(1))
-            seat.Do(room => room.SelectRemotePlayer([number]));
-        Advance(0.7);
-        table.Seats.First().Do(room => room.StartNewGame());
+        table.StartGame();
         Screens = [.. table.Seats.Zip(games, (seat, game) => In(seat, () =>
         {
             game.Ask(question, change);

@@ -22,10 +22,7 @@ internal sealed class RingTable<TView> : IDisposable where TView : RingQuestionB
         foreach (var seat in seats)
             using (seat.Device.Scene.Enter())
                 RingQuestionStages.Ask(seat.Device.Scene, question, Constants.RING_BLUE);
-        foreach (var (seat, number) in seats.Select((seat, place) => (seat, place + 1)).Skip(1))
-            seat.Do(room => room.SelectRemotePlayer([number]));
-        Advance(0.7);
-        seats[0].Do(room => room.StartNewGame());
+        table.StartGame();
         using (seats[0].Device.Scene.Enter())
             RingQuestionStages.Begin(seats[0].Device.Scene, question);
         Advance(0.3);

@@ -1,7 +1,6 @@
 using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Shell;
 
 namespace Quillory.Finale;
 
