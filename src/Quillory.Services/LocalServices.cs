@@ -90,7 +90,7 @@ public sealed class LocalServices : IAsyncDisposable
             .AddSingleton(options).AddSingleton(options.Clock).AddSingleton(data).AddSingleton(content)
             .AddSingleton(_ => library.GetAwaiter().GetResult())
             .AddSingleton<GameDatabase>()
-            .AddSingleton<ITokens, TokenStore>()
+            .AddSingleton<TokenStore>()
             .AddSingleton<Activity>().AddHostedService<IdleEnd>()
             .AddBackend()
             .AddHostedAppServices()

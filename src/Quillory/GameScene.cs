@@ -67,16 +67,14 @@ public static class GameScene
         var game = GameModels.AddTo(scene);
         // The questions just played count as seen there.
         game.OnGameSavedToServer += scene.Get<CatalogController>().Reload;
-        var rings = RingModels.AddTo(scene);
-        var boosts = BonusModels.AddTo(scene);
+        RingModels.AddTo(scene);
+        BonusModels.AddTo(scene);
         var thumbnails = scene.Add(new ThumbnailsModel(scene.Get<DataFolder>(), scene.Get<Worker>()));
         scene.Add(new ThumbnailsController(thumbnails, game));
         var postRound = scene.Add(new PostRoundMessagesModel(game));
         scene.Add(new PostRoundMessagesController(postRound));
-        var finalRound = scene.Add(new FinalRoundModel(scene.Get<PhotonModel>(), game, scene.Get<ReconnectModel>()));
-        scene.Add<IReturningFinalRound>(scene.Add(new FinalRoundController(finalRound, scene.Get<PhotonModel>())));
+        var (finalRound, golden) = FinaleModels.AddTo(scene);
         scene.Get<AnalyticsController>().Connect(finalRound);
-        var golden = BonusModels.AddGoldenQuestionTo(scene);
         golden.OnGoldenQuestionEnded += () => scene.Get<MessagesController>().OnGoldenQuestionEnded(golden.GoldenQuestionData!);
         var sharing = scene.Add(new SharingModel());
         scene.Add(new SharingController(sharing));

@@ -7,7 +7,7 @@ using Quillory.Services.Tokens;
 namespace Quillory.Services.Backend;
 
 /// <summary>The users. Account and device together are the whole login, so the device's id is kept as a hash like any password.</summary>
-internal sealed class Accounts(GameDatabase database, ITokens tokens, LoginLimit limit, GameSettings settings, TimeProvider clock)
+internal sealed class Accounts(GameDatabase database, TokenStore tokens, LoginLimit limit, GameSettings settings, TimeProvider clock)
 {
     public Reply Register(RegisterRequest request)
     {

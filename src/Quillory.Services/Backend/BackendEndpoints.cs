@@ -11,7 +11,7 @@ internal static class BackendEndpoints
 
     public static void MapBackend(this WebApplication app)
     {
-        var routes = new BackendRoutes(app.MapGroup("/api"), Get<ITokens>());
+        var routes = new BackendRoutes(app.MapGroup("/api"), Get<TokenStore>());
 
         var settings = Get<GameSettings>();
         routes.Open<NoRequest>("users/generalUserDataV3", settings.General);

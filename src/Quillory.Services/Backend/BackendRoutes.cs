@@ -4,7 +4,7 @@ using Quillory.Services.Tokens;
 namespace Quillory.Services.Backend;
 
 /// <summary>The one form of every endpoint: a record comes as JSON in the form field "data", an envelope goes back.</summary>
-internal sealed class BackendRoutes(IEndpointRouteBuilder routes, ITokens tokens)
+internal sealed class BackendRoutes(IEndpointRouteBuilder routes, TokenStore tokens)
 {
     /// <summary>For people without an account, too.</summary>
     public void Open<T>(string path, Func<T, HttpContext, Reply> answer) where T : class =>

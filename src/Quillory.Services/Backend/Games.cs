@@ -6,7 +6,7 @@ using Quillory.Services.Tokens;
 namespace Quillory.Services.Backend;
 
 /// <summary>The record of every game: who played, how well, and who won.</summary>
-internal sealed class Games(GameDatabase database, AskedQuestions asked, ITokens tokens, TimeProvider clock)
+internal sealed class Games(GameDatabase database, AskedQuestions asked, TokenStore tokens, TimeProvider clock)
 {
     public Reply Add(int account, AddGameRequest request)
     {

@@ -11,7 +11,7 @@ using Quillory.Services.Tokens;
 namespace Quillory.Services.Backend;
 
 /// <summary>The question after the game. Spin, answer and prize are decided here: the app never learns the right answer before its own has arrived.</summary>
-internal sealed class GoldenQuestions(GameDatabase database, ContentLibrary library, AskedQuestions asked, GameSettings settings, ITokens tokens)
+internal sealed class GoldenQuestions(GameDatabase database, ContentLibrary library, AskedQuestions asked, GameSettings settings, TokenStore tokens)
 {
     private sealed class Row
     {

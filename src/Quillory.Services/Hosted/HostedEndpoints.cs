@@ -17,7 +17,7 @@ internal static class HostedEndpoints
     public static void MapHostedAppServices(this WebApplication app)
     {
         var (log, documents, push) = (Get<EventLog>(), Get<DocumentStore>(), Get<PushMessages>());
-        var (tokens, settings) = (Get<ITokens>(), Get<GameSettings>());
+        var (tokens, settings) = (Get<TokenStore>(), Get<GameSettings>());
         var hosted = app.MapGroup("/hosted");
 
         hosted.MapGet(HostedProtocol.Status, () => Json(new HostedStatus(true, "quillory", "local")));

@@ -3,8 +3,9 @@ using Quillory.Services.Database;
 
 namespace Quillory.Services.Tokens;
 
-/// <summary>Keeps only hashes: the database gives no token away.</summary>
-internal sealed class TokenStore(GameDatabase database, TimeProvider clock) : ITokens
+/// <summary>The tokens that tell who is asking. Never log one: whoever has it is that person.</summary>
+/// <remarks>It keeps only hashes: the database gives no token away.</remarks>
+internal sealed class TokenStore(GameDatabase database, TimeProvider clock)
 {
     private const int KeptPerHolder = 5;
     private static readonly TimeSpan Lifetime = TimeSpan.FromDays(30);
@@ -15,6 +16,7 @@ internal sealed class TokenStore(GameDatabase database, TimeProvider clock) : IT
         public string Subject { get; init; } = "";
     }
 
+    /// <summary>A new random token. Its holder's earlier ones stay good for a while: a request may be on its way with one.</summary>
     public string Issue(TokenUse use, TokenHolder holder)
     {
         var token = Secrets.New();
@@ -31,6 +33,7 @@ internal sealed class TokenStore(GameDatabase database, TimeProvider clock) : IT
         return token;
     }
 
+    /// <summary>None for a token that was never issued for this use, or has expired.</summary>
     public TokenHolder? Find(TokenUse use, string? token)
     {
         if (string.IsNullOrEmpty(token))

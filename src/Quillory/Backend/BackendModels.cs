@@ -20,7 +20,7 @@ public static class BackendModels
         scene.Add(new VersionModel(scene.Get<SettingsStore>(), device));
         scene.Add(new DeviceCapabilitiesModel(device));
         scene.Add(new GlobalConfigModel(api));
-        var hosted = scene.Add<IHostedServices>(new HostedServices(http, settings.HostedServices, device.UniqueId));
+        var hosted = scene.Add(new HostedServices(http, settings.HostedServices, device.UniqueId));
         var firebase = scene.Add(new FirebaseModel(hosted));
         var analytics = scene.Add(new AnalyticsModel());
         scene.Add<IMediaMetrics>(analytics.ProductMetrics);

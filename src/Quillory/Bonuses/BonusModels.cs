@@ -1,7 +1,4 @@
-using Quillory.Backend;
 using Quillory.Engine.Scenes;
-using Quillory.Finale;
-using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
 
@@ -27,16 +24,5 @@ public static class BonusModels
         var boosts = scene.Add(new BoostsModel([.. scene.All<IBonusModel>()]));
         scene.Add(new BoostsController(boosts, game, reconnect));
         return boosts;
-    }
-
-    /// <summary>It follows a won game. The scene must also hold the account.</summary>
-    public static GoldenQuestionModel AddGoldenQuestionTo(Scene scene)
-    {
-        var golden = scene.Add(new GoldenQuestionModel(scene.Get<ApiModel>(), scene.Get<GameRegistrationModel>(), scene.Get<PhotonModel>(), scene.Get<ReconnectModel>()));
-        scene.Add(new GoldenQuestionController(golden));
-        scene.Add(new ClaimPrizeController(scene.Add(new ClaimPrizeModel(scene.Get<ApiModel>(), golden, scene.Get<IDeviceFacts>()))));
-        scene.Add<IGoldenOffer>(golden);
-        scene.Add<IReturningGoldenQuestion>(golden);
-        return golden;
     }
 }

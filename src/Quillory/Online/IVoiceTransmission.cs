@@ -6,10 +6,3 @@ public interface IVoiceTransmission
     /// <summary>True when voice begins to be transmitted, false when that ends.</summary>
     event Action<bool> OnTransmitVoice;
 }
-
-/// <summary>Plays the voice of one other device.</summary>
-public interface IVoiceSpeaker
-{
-    float Volume { set; }
-    void Destroy();
-}

@@ -12,7 +12,7 @@ public sealed class UIMicrophoneButton : UIButton
 {
     private const float Thickness = 14;
 
-    private readonly IVoiceChat? voice;
+    private readonly VoiceController? voice;
     private readonly Image buttonIcon;
     private readonly Box glow;
     private bool isOn;
@@ -27,7 +27,7 @@ public sealed class UIMicrophoneButton : UIButton
         buttonIcon = Add(new Image { Tint = Palette.White }.Size(60, 60).CentredAt(0.5f, 0.5f, 0, Thickness / 2));
         this.Size(size, size + Thickness);
         // A microphone that can't be switched on, or was switched off elsewhere, must not look live.
-        voice = Scene.Find<IVoiceChat>();
+        voice = Scene.Find<VoiceController>();
         voice?.OnSwitched += SetState;
         voice?.OnReceivingAudio += AnimateMicrophone;
         Init(false, false);

@@ -1,6 +1,5 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
-using Quillory.Play;
 using Quillory.Questions;
 using SkiaSharp;
 

@@ -7,11 +7,11 @@ namespace Quillory.Backend;
 public sealed class FirebaseController : SceneObject
 {
     private readonly FirebaseModel firebaseModel;
-    private readonly IHostedServices services;
+    private readonly HostedServices services;
     private readonly ApiModel apiModel;
     private ILogin? login;
 
-    public FirebaseController(FirebaseModel firebaseModel, IHostedServices services, ApiModel apiModel)
+    public FirebaseController(FirebaseModel firebaseModel, HostedServices services, ApiModel apiModel)
     {
         (this.firebaseModel, this.services, this.apiModel) = (firebaseModel, services, apiModel);
         firebaseModel.OnAvailable += OnAvailable;

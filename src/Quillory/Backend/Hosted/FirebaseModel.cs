@@ -6,7 +6,7 @@ using Quillory.Shell;
 namespace Quillory.Backend;
 
 /// <summary>The hosted app services behind a gate: until they are known to be there, everything but the sign-in is dropped.</summary>
-public sealed class FirebaseModel(IHostedServices services) : SceneObject, IModel
+public sealed class FirebaseModel(HostedServices services) : SceneObject, IModel
 {
     public enum DependencyStatus { Available, UnavailableOther }
 

@@ -3,8 +3,8 @@ using Quillory.Engine.Scenes;
 
 namespace Quillory.Backend;
 
-/// <summary>Speaks <see cref="HostedProtocol"/>.</summary>
-public sealed class HostedServices(IHttp http, string baseAddress, string deviceId) : SceneObject, IHostedServices
+/// <summary>The hosted app services, over <see cref="HostedProtocol"/>. Errors come as texts; every callback comes in a later frame.</summary>
+public sealed class HostedServices(IHttp http, string baseAddress, string deviceId) : SceneObject
 {
     private const float MessagesPause = 10;
     private const int LongestQueue = 500;
@@ -25,6 +25,7 @@ public sealed class HostedServices(IHttp http, string baseAddress, string device
 
     public void SetUserProperty(string key, string value) => Record(Post(HostedProtocol.Properties, new UserProperty(key, value)));
 
+    /// <summary>Brings the id of the user that the token stands for.</summary>
     public void SignIn(string token, Action<string> done, Action<string> onError) =>
         Ask<SignInReply>(Post(HostedProtocol.SignIn, new SignInRequest(token)), reply =>
         {
@@ -32,6 +33,7 @@ public sealed class HostedServices(IHttp http, string baseAddress, string device
             done(reply.UserId);
         }, onError);
 
+    /// <summary>Brings null when there is no such document.</summary>
     public void GetDocument(string collection, string id, Action<HostedDocument?> done, Action<string> onError)
     {
         var request = Get(HostedProtocol.Document(collection, id), session);
@@ -47,11 +49,13 @@ public sealed class HostedServices(IHttp http, string baseAddress, string device
     public void GetCollection(string collection, Action<IReadOnlyList<HostedDocument>> done, Action<string> onError) =>
         Ask<List<HostedDocument>>(Get(HostedProtocol.Collection(collection), session), done, onError);
 
+    /// <summary>Adds to numbers of a document in one step, and makes the document when it is missing.</summary>
     public void Increment(string collection, string id, IReadOnlyDictionary<string, long> increments, Action done, Action<string> onError) =>
         Send(Post(HostedProtocol.Document(collection, id), new DocumentChange(increments), session), _ => done(), onError);
 
     public void FetchConfiguration(Action<RemoteConfiguration> done, Action<string> onError) => Ask(Get(HostedProtocol.Configuration), done, onError);
 
+    /// <summary>From now on the two events are raised.</summary>
     public void StartMessaging() =>
         Ask<PushRegistration>(Post(HostedProtocol.PushRegister, null), registration =>
         {

@@ -5,8 +5,8 @@ using Quillory.Shell;
 
 namespace Quillory.Online;
 
-/// <summary>The voice chat as screens use it.</summary>
-public sealed class VoiceController : SceneObject, IVoiceChat
+/// <summary>The voices of the devices in the room, as screens use them.</summary>
+public sealed class VoiceController : SceneObject
 {
     private readonly VoiceModel model;
     private readonly PhotonModel room;
@@ -20,15 +20,20 @@ public sealed class VoiceController : SceneObject, IVoiceChat
         room.OnServerDisconnected += Disconnected;
     }
 
+    /// <summary>Somebody on this device is heard, or no longer.</summary>
     public event Action<bool>? OnReceivingAudio { add => model.OnReceivingAudio += value; remove => model.OnReceivingAudio -= value; }
+
+    /// <summary>Whether the microphone is switched on, after every change and every attempt; it comes in the next frame.</summary>
     public event Action<bool>? OnSwitched { add => model.OnSwitched += value; remove => model.OnSwitched -= value; }
 
     /// <summary>There is a microphone, and somebody else has been in the room.</summary>
     public bool IsVoiceChatAvailable => model.HasMicrophone && !room.IsLocalGame;
 
+    /// <summary>Switched on, also while the connection is still being made.</summary>
     public bool IsTransmittingAudio => model.IsSwitchedOn;
     public bool IsMicPermissionGranted => model.IsMicPermisionGranted();
 
+    /// <summary>The player has been asked in this room whether to talk, or has nothing to talk with.</summary>
     public bool MicModalShown
     {
         get => model.MicModalShown || !model.HasMicrophone;
@@ -41,7 +46,6 @@ public sealed class VoiceController : SceneObject, IVoiceChat
         using var running = scene.Enter();
         var model = scene.Add(new VoiceModel(scene.Add(microphone), scene.Get<RoomClient>()));
         var controller = scene.Add(new VoiceController(model, scene.Get<PhotonModel>()));
-        scene.Add<IVoiceChat>(controller);
         scene.Get<PhotonController>().VoiceModel = controller;
         return model;
     }

@@ -5,7 +5,7 @@ using Quillory.Shell;
 namespace Quillory.Online;
 
 /// <summary>The voice of one other device, under the audio model's volume for voices.</summary>
-internal sealed class VoiceSpeaker : IVoiceSpeaker
+public sealed class VoiceSpeaker
 {
     private readonly AudioModel audio;
     private readonly LiveSound sound;

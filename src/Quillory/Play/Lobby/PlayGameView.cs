@@ -35,7 +35,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     private VideoController VideoController => Scene.Get<VideoController>();
     private AudioController AudioController => Scene.Get<AudioController>();
     private ReconnectController ReconnectController => Scene.Get<ReconnectController>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
+    private VoiceController? Voice => Scene.Find<VoiceController>();
     private LoadingView Loading => Scene.Get<LoadingView>();
 
     public void UpdateReconnectData()

@@ -32,7 +32,7 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
     private GameController GameController => Scene.Get<GameController>();
     private ReconnectController ReconnectController => Scene.Get<ReconnectController>();
     private AudioController Audio => Scene.Get<AudioController>();
-    private IVoiceChat? Voice => Scene.Find<IVoiceChat>();
+    private VoiceController? Voice => Scene.Find<VoiceController>();
     private List<UIRemotePlayerCell> Cells => Players.Cells.ConvertAll(cell => (UIRemotePlayerCell)cell);
 
     public void UpdateReconnectData() => ReconnectController.SetReconnectState(StateName);

@@ -22,7 +22,7 @@ public sealed class AudioModel : SceneObject, IModel
     private readonly List<AudioObject> players = [];
     private readonly Dictionary<string, AudioObject> sfxPlaying = [];
     private readonly Dictionary<string, AudioObject> musicPlaying = [];
-    private readonly List<IVoiceSpeaker> voiceSpeakers = [];
+    private readonly List<VoiceSpeaker> voiceSpeakers = [];
     private AudioObject? winningMusicAudioObject;
     private AudioObject? questionAudioObject;
     private float previousMusicLevel = 1;
@@ -203,20 +203,20 @@ public sealed class AudioModel : SceneObject, IModel
     }
 
     /// <summary>A speaker of another device's voice puts itself under the model's volume when it starts.</summary>
-    public void AddVoiceSpeaker(IVoiceSpeaker speaker)
+    public void AddVoiceSpeaker(VoiceSpeaker speaker)
     {
         speaker.Volume = VoiceChatVolume;
         voiceSpeakers.Add(speaker);
     }
 
     /// <summary>For a speaker that ends by itself.</summary>
-    public void RemoveVoiceSpeaker(IVoiceSpeaker speaker) => voiceSpeakers.Remove(speaker);
+    public void RemoveVoiceSpeaker(VoiceSpeaker speaker) => voiceSpeakers.Remove(speaker);
 
     public void DestroyAllVoiceObjects()
     {
         if (voiceSpeakers.Count == 0)
             return;
-        IVoiceSpeaker[] destroyed = [.. voiceSpeakers];
+        VoiceSpeaker[] destroyed = [.. voiceSpeakers];
         voiceSpeakers.Clear();
         foreach (var speaker in destroyed)
             speaker.Destroy();

@@ -25,7 +25,7 @@ public sealed class VoiceChatTests : IDisposable
         public void ShowAlert(AlertData alert, bool localise, Action<string>? onButton) => seat.Heard.Add(alert.MessageTerm!);
     }
 
-    private static IVoiceChat Chat(Seat seat) => seat.Device.Scene.Get<IVoiceChat>();
+    private static VoiceController Chat(Seat seat) => seat.Device.Scene.Get<VoiceController>();
 
     private void Switch(string name, bool isOn)
     {

@@ -1,15 +1,5 @@
 namespace Quillory.Services.Tokens;
 
-/// <summary>The tokens that tell who is asking. Never log one: whoever has it is that person.</summary>
-public interface ITokens
-{
-    /// <summary>A new random token. Its holder's earlier ones stay good for a while: a request may be on its way with one.</summary>
-    string Issue(TokenUse use, TokenHolder holder);
-
-    /// <summary>None for a token that was never issued for this use, or has expired.</summary>
-    TokenHolder? Find(TokenUse use, string? token);
-}
-
 public enum TokenUse
 {
     /// <summary>The access token of a login; the subject is the device.</summary>
