@@ -175,7 +175,6 @@ public static class GameScene
         home.JoinGameOverlay = storyboard.AddView(new JoinGameOverlayView { ShowInstructions = storyboard.Scene.Get<HomeModel>().ShowInstructions });
         var question = storyboard.Scene.Get<QuestionView>();
         var pad = storyboard.AddView(new ControllerView());
-        pad.LeadLike(question);
         pad.SegueToQuestionView.targetView = question;
         storyboard.Scene.Get<QuestionIntroView>().SegueToControllerView.targetView = question.SegueToControllerView.targetView = pad;
     }
@@ -184,25 +183,14 @@ public static class GameScene
     private static void AddTurns(UIStoryboard storyboard, HomeRegisteredView home)
     {
         var turn = QuestionScreens.AddTo(storyboard);
-        var (choice, intro, question) = turn;
+        BonusScreens.AddTo(storyboard, turn.Intro);
+        BoardScreens.AddTo(storyboard, turn);
+        RingScreens.AddTo(storyboard, turn);
+        storyboard.Scene.Get<PlayGameView>().SegueToSelectQuestionView.targetView = turn.Choice;
+        turn.Choice.SegueBack.targetView = home;
+        turn.Intro.SegueToFinalRoundQuestionView.targetView = FinaleScreens.AddTo(storyboard, home);
         var leaderboard = storyboard.AddView(new LeaderboardView());
-        BonusScreens.AddTo(storyboard, intro);
-        storyboard.Scene.Get<PlayGameView>().SegueToSelectQuestionView.targetView = choice;
-        choice.SegueBack.targetView = home;
-        leaderboard.SegueToSelectQuestionView.targetView = choice;
-        leaderboard.SegueToQuestionIntroView.targetView = intro;
-        var board = BoardScreens.AddTo(storyboard, turn);
-        leaderboard.SegueToSelectRemoteQuestionView.targetView = board;
-        var ringChoice = RingScreens.AddTo(storyboard, turn);
-        ringChoice.SegueToSelectRemoteQuestionView.targetView = board;
-        leaderboard.SegueToSelectRingQuestionView.targetView = board.SegueToSelectRingCategory.targetView = ringChoice;
-        leaderboard.SegueToTimesUpView.targetView = question.SegueToTimesUpView.targetView;
-        var (finalRound, winning) = FinaleScreens.AddTo(storyboard, home);
-        intro.SegueToFinalRoundQuestionView.targetView = question.SegueToFinalRoundView.targetView = finalRound;
-        // Wherever a turn stands, its round or the game may end.
-        foreach (var screen in storyboard.Views.OfType<TurnView>())
-            (screen.SegueToLeaderboardView.targetView, screen.SegueToWinningView.targetView) = (leaderboard, winning);
-        foreach (var screen in storyboard.Views.OfType<QuestionTurnView>().Where(screen => screen != question))
-            screen.LeadLike(question);
+        leaderboard.SegueToQuestionIntroView.targetView = turn.Intro;
+        leaderboard.SegueToTimesUpView.targetView = storyboard.Scene.Get<TimesUpView>();
     }
 }

@@ -7,16 +7,11 @@ namespace Quillory.Rings;
 public static class RingScreens
 {
     /// <summary>Joins them to the other screens of a turn.</summary>
-    /// <returns>The choice of the category.</returns>
-    public static SelectRingQuestionView AddTo(UIStoryboard storyboard, QuestionScreens turn)
+    public static void AddTo(UIStoryboard storyboard, QuestionScreens turn)
     {
         var (scene, question) = (storyboard.Scene, turn.Question);
         var choice = storyboard.AddView(new SelectRingQuestionView());
         choice.SegueNext.targetView = turn.Intro;
-        choice.SegueBack.targetView = turn.Choice;
-        turn.Choice.SegueToSelectRingCategory.targetView = turn.Intro.SegueToRingQuestionView.targetView = turn.Intro.SegueToSelectRingQuestionView.targetView
-            = question.SegueToSelectRingQuestionView.targetView = choice;
-
         List<RingQuestionBaseView> screens =
         [
             storyboard.AddView(new RingMultipleChoiceTextView()), storyboard.AddView(new RingSingleChoiceTextView()), storyboard.AddView(new RingMultipleChoiceImagesView()),
@@ -28,6 +23,5 @@ public static class RingScreens
             screen.SegueToQuestionResultOverlayView.targetView = question.SegueToQuestionResultOverlayView.targetView;
             turn.Intro.RingQuestions.Add((scene.Get<RingsModel>().Models.First(model => model.Type.View == screen.StateName), new UISegue(turn.Intro) { targetView = screen }));
         }
-        return choice;
     }
 }

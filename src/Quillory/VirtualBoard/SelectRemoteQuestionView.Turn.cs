@@ -239,8 +239,8 @@ public sealed partial class SelectRemoteQuestionView
         autoCategorySelection?.Cancel();
         var tag = category.IsRandom ? CategoryIntroAsset.Random : category.IsRing ? CategoryIntroAsset.Ring : UICategoryButtonAnimation.TagOf(category.Category);
         VideoController.LoadCategoryIntroVideo(tag, category.Id);
-        ReconnectController?.SetReconnectState(States.QuestionIntroView);
-        ReconnectController?.SetReconnectCategory(category);
+        ReconnectController.SetReconnectState(States.QuestionIntroView);
+        ReconnectController.SetReconnectCategory(category);
     }
 
     protected override void IntroIsReady(string tag) => SegueNext.Perform();

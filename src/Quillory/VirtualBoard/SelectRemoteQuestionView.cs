@@ -29,18 +29,16 @@ public sealed partial class SelectRemoteQuestionView : TurnView
 
     public SelectRemoteQuestionView()
     {
-        SegueBack = new UISegue(this);
         SegueNext = new UISegue(this);
-        SegueToSelectRingCategory = new UISegue(this);
         SegueToRollADiceView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
     }
 
     /// <summary>To the categories without the board.</summary>
-    public UISegue SegueBack { get; }
+    public UISegue SegueBack => SegueToSelectQuestionView;
 
     /// <summary>To the question's intro.</summary>
     public UISegue SegueNext { get; }
-    public UISegue SegueToSelectRingCategory { get; }
+    public UISegue SegueToSelectRingCategory => SegueToSelectRingQuestionView;
     public UISegue SegueToRollADiceView { get; }
 
     public override string StateName => States.SelectRemoteQuestionView;

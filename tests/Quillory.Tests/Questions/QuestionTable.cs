@@ -50,7 +50,13 @@ internal sealed class QuestionTable : IDisposable
         {
             (this.seat, Game, View) = (seat, game, view);
             Next = Scene.Get<UIStoryboard>().AddView(new Elsewhere { Name = "Elsewhere" });
-            foreach (var road in new[] { view.SegueToSelectQuestionView, view.SeguetoLeaderboasrdView, view.SegueToQuestionIntroView })
+            LeadOut(view);
+        }
+
+        /// <summary>The turn ends outside of this table.</summary>
+        public void LeadOut(QuestionTurnView view)
+        {
+            foreach (var road in new[] { view.SegueToSelectQuestionView, view.SegueToLeaderboardView, view.SegueToQuestionIntroView })
                 road.targetView = Next;
         }
 

@@ -27,7 +27,8 @@ public sealed class ControllerViewTests
         using (screen.Scene.Enter())
         {
             var pad = screen.Get<UIStoryboard>().AddView(new ControllerView());
-            pad.LeadLike(screen.View);
+            pad.SetUp();
+            screen.LeadOut(pad);
             pad.SegueToQuestionView.targetView = screen.View;
             new UISegue(screen.View).Perform(pad);
             table.Advance(2);

@@ -35,7 +35,7 @@ public sealed partial class WinningView
     {
         isUnreported = false;
         GameController.SaveGame();
-        ReconnectController?.ResetGameData();
+        ReconnectController.ResetGameData();
         PlayGoldenQuestion();
         Scene.Log.Information("StoreSaveGameData Success");
     }

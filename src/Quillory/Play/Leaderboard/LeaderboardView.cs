@@ -18,19 +18,11 @@ public sealed partial class LeaderboardView : TurnView
     private Timer? reconnectSequence;
     private bool isTurnStarted;
 
-    public UISegue SegueToSelectQuestionView { get; }
-    public UISegue SegueToSelectRingQuestionView { get; }
-    public UISegue SegueToSelectRemoteQuestionView { get; }
     public UISegue SegueToQuestionIntroView { get; }
     public UISegue SegueToTimesUpView { get; }
 
     public LeaderboardView()
     {
-        // The next round begins here.
-        SegueToLeaderboardView.targetView = this;
-        SegueToSelectQuestionView = new UISegue(this);
-        SegueToSelectRingQuestionView = new UISegue(this);
-        SegueToSelectRemoteQuestionView = new UISegue(this);
         SegueToQuestionIntroView = new UISegue(this);
         SegueToTimesUpView = new UISegue(this);
     }
@@ -183,7 +175,7 @@ public sealed partial class LeaderboardView : TurnView
 
     protected override void SendTurnStartedEvent(bool isFinalRound)
     {
-        LeadToTurn(isFinalRound, SegueToSelectRemoteQuestionView, SegueToSelectRingQuestionView, SegueToSelectQuestionView);
+        LeadToTurn(isFinalRound);
         Record.SetRankedPlayers(null);
     }
 

@@ -85,13 +85,13 @@ public sealed partial class PlayGameView
         if (GameController.TurnTimeType == TurnTime.Type.NoTimer)
             return;
         GameController.SetTurnTimer();
-        ReconnectController?.SetTurnTimer(GameModel.GameData!.TurnTimer);
+        ReconnectController.SetTurnTimer(GameModel.GameData!.TurnTimer);
     }
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
         GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
-        ReconnectController?.SetReconnectState(States.SelectQuestionView);
+        ReconnectController.SetReconnectState(States.SelectQuestionView);
         GameController.SaveGame();
         if (VideoModel.StartGameVideoState == VideoModel.VideoState.Loaded)
         {

@@ -57,7 +57,7 @@ public sealed partial class QuestionIntroView
     // What the host has decided, on every device
 
     protected override void SendTurnStartedEvent(bool isFinalRound) =>
-        LeadToTurn(isFinalRound, SegueToSelectRemoteQuestionView, SegueToSelectRingQuestionView, SegueToSelectQuestionView);
+        LeadToTurn(isFinalRound);
 
     protected override void GoToBackViewEvent()
     {

@@ -26,10 +26,6 @@ public sealed partial class QuestionIntroView : TurnView
 
     public QuestionIntroView()
     {
-        SegueToSelectQuestionView = new UISegue(this);
-        SegueToSelectRingQuestionView = new UISegue(this);
-        SegueToSelectRemoteQuestionView = new UISegue(this);
-        SegueToRingQuestionView = new UISegue(this);
         SegueToQuestionView = new UISegue(this);
         SegueToControllerView = new UISegue(this);
         SegueToFinalRoundQuestionView = new UISegue(this);
@@ -39,10 +35,7 @@ public sealed partial class QuestionIntroView : TurnView
     /// <summary>To where the turn's category was chosen.</summary>
     public UISegue SegueBack { get; private set; }
 
-    public UISegue SegueToSelectQuestionView { get; }
-    public UISegue SegueToSelectRingQuestionView { get; }
-    public UISegue SegueToSelectRemoteQuestionView { get; }
-    public UISegue SegueToRingQuestionView { get; }
+    public UISegue SegueToRingQuestionView => SegueToSelectRingQuestionView;
     public UISegue SegueToQuestionView { get; }
     public UISegue SegueToControllerView { get; }
     public UISegue SegueToFinalRoundQuestionView { get; }
@@ -64,6 +57,7 @@ public sealed partial class QuestionIntroView : TurnView
     /// <summary>The clip loads before this screen first opens: it has to be ready for it.</summary>
     public override void SetUp()
     {
+        base.SetUp();
         Build();
         VideoRawImage.IsShown = false;
         VideoModel.OnLoadIntroVideoSuccessfull += ShowTexture;
@@ -107,8 +101,8 @@ public sealed partial class QuestionIntroView : TurnView
 
     public override void UpdateReconnectData()
     {
-        ReconnectController?.SetReconnectState(StateName);
-        ReconnectController?.SetReconnectCategory(GameData.CurrentCategory);
+        ReconnectController.SetReconnectState(StateName);
+        ReconnectController.SetReconnectCategory(GameData.CurrentCategory);
     }
 
     protected override void Left()
@@ -187,7 +181,7 @@ public sealed partial class QuestionIntroView : TurnView
     private void GetBonusData()
     {
         getBonusData = null;
-        if (ReconnectController?.GetBonusData() is { } bonusData)
+        if (ReconnectController.GetBonusData() is { } bonusData)
         {
             Scene.Log.Information("SetBoostData");
             if (bonusData.IsCompleted)

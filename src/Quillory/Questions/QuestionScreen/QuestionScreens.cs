@@ -13,7 +13,7 @@ public sealed record QuestionScreens(SelectQuestionView Choice, QuestionIntroVie
         var question = storyboard.AddView(new QuestionView());
         question.SegueToExplanationView.targetView = storyboard.AddView(new ExplanationView());
         question.SegueToQuestionResultOverlayView.targetView = storyboard.AddView(new QuestionResultOverlayView());
-        question.SegueToTimesUpView.targetView = storyboard.AddView(new TimesUpView());
+        storyboard.AddView(new TimesUpView());
         storyboard.AddView(new OutOfTimeOverlayView());
         storyboard.AddView(new PointsEarnedView());
         storyboard.AddView(new AssistsAwardedView());
@@ -23,9 +23,8 @@ public sealed record QuestionScreens(SelectQuestionView Choice, QuestionIntroVie
         var choice = storyboard.AddView(new SelectQuestionView());
         var intro = storyboard.AddView(new QuestionIntroView());
         choice.SegueToSelectBoardTypeView.targetView = storyboard.AddView(new SelectBoardTypeView());
-        choice.SegueNext.targetView = question.SegueToQuestionIntroView.targetView = intro;
+        choice.SegueNext.targetView = intro;
         intro.SegueToQuestionView.targetView = question;
-        intro.SegueToSelectQuestionView.targetView = question.SegueToSelectQuestionView.targetView = choice;
         return new QuestionScreens(choice, intro, question);
     }
 }

@@ -104,8 +104,8 @@ public sealed partial class QuestionView : QuestionTurnView
 
     public override void UpdateReconnectData()
     {
-        ReconnectController?.SetReconnectState(StateName);
-        ReconnectController?.IsQuestionActive = true;
+        ReconnectController.SetReconnectState(StateName);
+        ReconnectController.IsQuestionActive = true;
     }
 
     protected override void Left()

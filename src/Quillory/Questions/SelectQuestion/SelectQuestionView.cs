@@ -30,8 +30,6 @@ public sealed partial class SelectQuestionView : TurnView
     {
         SegueNext = new UISegue(this);
         SegueBack = new UISegue(this);
-        SegueToSelectRingCategory = new UISegue(this);
-        SegueToVirtualBoardView = new UISegue(this);
         SegueToSelectBoardTypeView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop };
         SegueToRollADiceView = new UISegue(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
     }
@@ -40,8 +38,8 @@ public sealed partial class SelectQuestionView : TurnView
     public UISegue SegueNext { get; }
 
     public UISegue SegueBack { get; }
-    public UISegue SegueToSelectRingCategory { get; }
-    public UISegue SegueToVirtualBoardView { get; }
+    public UISegue SegueToSelectRingCategory => SegueToSelectRingQuestionView;
+    public UISegue SegueToVirtualBoardView => SegueToSelectRemoteQuestionView;
     public UISegue SegueToSelectBoardTypeView { get; }
     public UISegue SegueToRollADiceView { get; }
 
@@ -251,8 +249,8 @@ public sealed partial class SelectQuestionView : TurnView
         SetButtonsInteraction(false);
         categoryTag = category.IsRandom ? Random : UICategoryButtonAnimation.TagOf(category.Category);
         VideoController.LoadCategoryIntroVideo(categoryTag, category.Id);
-        ReconnectController?.SetReconnectState(States.QuestionIntroView);
-        ReconnectController?.SetReconnectCategory(category);
+        ReconnectController.SetReconnectState(States.QuestionIntroView);
+        ReconnectController.SetReconnectCategory(category);
     }
 
     protected override void IntroIsReady(string name)

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Quillory.Data;
+using Quillory.Finale;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Shell;
@@ -16,17 +17,11 @@ public abstract partial class QuestionTurnView : TurnView
 
     protected QuestionTurnView()
     {
-        SegueToSelectQuestionView = new UISegue(this);
-        SegueToSelectRingQuestionView = new UISegue(this);
-        SegueToSelectRemoteQuestionView = new UISegue(this);
         SegueToQuestionIntroView = new UISegue(this);
         SegueToFinalRoundView = new UISegue(this);
         SegueToTimesUpView = Overlay();
     }
 
-    public UISegue SegueToSelectQuestionView { get; }
-    public UISegue SegueToSelectRingQuestionView { get; }
-    public UISegue SegueToSelectRemoteQuestionView { get; }
     public UISegue SegueToQuestionIntroView { get; }
     public UISegue SegueToFinalRoundView { get; }
     public UISegue SegueToTimesUpView { get; }
@@ -38,11 +33,12 @@ public abstract partial class QuestionTurnView : TurnView
 
     protected UISegue Overlay() => new(this) { transitionType = UISegue.TransitionType.presentOnTop, animatedTransition = false };
 
-    /// <summary>A turn ends in the same places, whichever of these screens it ends on.</summary>
-    public void LeadLike(QuestionTurnView other)
+    public override void SetUp()
     {
-        foreach (var (own, others) in Ways.Zip(other.Ways))
-            own.targetView = others.targetView;
+        base.SetUp();
+        SegueToQuestionIntroView.targetView ??= Scene.Find<QuestionIntroView>();
+        SegueToFinalRoundView.targetView ??= Scene.Find<FinalRoundQuestionView>();
+        SegueToTimesUpView.targetView ??= Scene.Find<TimesUpView>();
     }
 
     private UISegue[] Ways =>
@@ -62,7 +58,7 @@ public abstract partial class QuestionTurnView : TurnView
     protected override void Lead(UISegue segue) => NextViewSegue = segue;
 
     protected override void SendTurnStartedEvent(bool isFinalRound) =>
-        LeadToTurn(isFinalRound, SegueToSelectRemoteQuestionView, SegueToSelectRingQuestionView, SegueToSelectQuestionView);
+        LeadToTurn(isFinalRound);
 
     protected override void SendFinalRoundStartedEvent(bool isFinalRound)
     {
@@ -100,7 +96,7 @@ public abstract partial class QuestionTurnView : TurnView
     {
         GameController.CompleteQuestion();
         segue.Perform();
-        ReconnectController?.IsQuestionActive = false;
+        ReconnectController.IsQuestionActive = false;
         GameController.SaveGame();
     }
 

@@ -2,9 +2,12 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Video;
+using Quillory.Finale;
 using Quillory.Online;
 using Quillory.Play;
+using Quillory.Rings;
 using Quillory.Shell;
+using Quillory.VirtualBoard;
 
 namespace Quillory.Questions;
 
@@ -14,12 +17,31 @@ public abstract class TurnView : SettingsView, IReconnectableView
 {
     protected TurnView()
     {
+        SegueToSelectQuestionView = new UISegue(this);
+        SegueToSelectRingQuestionView = new UISegue(this);
+        SegueToSelectRemoteQuestionView = new UISegue(this);
         SegueToLeaderboardView = new UISegue(this);
         SegueToWinningView = new UISegue(this);
     }
 
+    // Wherever a turn stands, the next one may begin, and its round or the game may end.
+
+    public UISegue SegueToSelectQuestionView { get; }
+    public UISegue SegueToSelectRingQuestionView { get; }
+    public UISegue SegueToSelectRemoteQuestionView { get; }
     public UISegue SegueToLeaderboardView { get; }
     public UISegue SegueToWinningView { get; }
+
+    /// <summary>The roads lead to the screens of this scene; a stage may have none of them, or others.</summary>
+    public override void SetUp()
+    {
+        base.SetUp();
+        SegueToSelectQuestionView.targetView ??= Scene.Find<SelectQuestionView>();
+        SegueToSelectRingQuestionView.targetView ??= Scene.Find<SelectRingQuestionView>();
+        SegueToSelectRemoteQuestionView.targetView ??= Scene.Find<SelectRemoteQuestionView>();
+        SegueToLeaderboardView.targetView ??= Scene.Find<LeaderboardView>();
+        SegueToWinningView.targetView ??= Scene.Find<WinningView>();
+    }
 
     public abstract string StateName { get; }
 
@@ -121,10 +143,12 @@ public abstract class TurnView : SettingsView, IReconnectableView
     }
 
     /// <summary>A turn begins on the side's board, before the categories of its ring question, or before all of them.</summary>
-    protected void LeadToTurn(bool isFinalRound, UISegue board, UISegue ring, UISegue choice)
+    protected void LeadToTurn(bool isFinalRound)
     {
         GameController.SetFinalRound(isFinalRound);
-        Lead(GameController.GetPlayerSelectBoardType() is Board.Type.Virtual ? board : GameController.IsSelectedRingQuestion ? ring : choice);
+        Lead(GameController.GetPlayerSelectBoardType() is Board.Type.Virtual ? SegueToSelectRemoteQuestionView
+            : GameController.IsSelectedRingQuestion ? SegueToSelectRingQuestionView
+            : SegueToSelectQuestionView);
     }
 
     protected virtual void SendStartNewRoundEvent(Player player, bool isFinalRound)

@@ -18,20 +18,13 @@ public sealed partial class SelectRingQuestionView : TurnView
     private Sequence? newTurnAnimation;
     private Timer? opening, highlight;
 
-    public SelectRingQuestionView()
-    {
-        SegueBack = new UISegue(this);
-        SegueNext = new UISegue(this);
-        SegueToSelectRemoteQuestionView = new UISegue(this);
-    }
+    public SelectRingQuestionView() => SegueNext = new UISegue(this);
 
     /// <summary>To where the turn began.</summary>
-    public UISegue SegueBack { get; }
+    public UISegue SegueBack => SegueToSelectQuestionView;
 
     /// <summary>To the question's intro.</summary>
     public UISegue SegueNext { get; }
-
-    public UISegue SegueToSelectRemoteQuestionView { get; }
 
     public override string StateName => States.SelectRingQuestionView;
 
