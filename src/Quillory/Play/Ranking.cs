@@ -6,6 +6,11 @@ namespace Quillory.Play;
 /// <summary>Orders the sides for the leaderboard, the winning view and the game's record.</summary>
 internal static class Ranking
 {
+    private static readonly string[] Places = ["1st", "2nd", "3rd", "4th", "5th", "6th"];
+
+    /// <summary>How a place, from 1, is called.</summary>
+    public static string TermOf(int place) => Places[Math.Clamp(place, 1, Places.Length) - 1];
+
     /// <summary>What the sides play for.</summary>
     public static int Score(GameData game, Player side) => game.GameType is Game.Type.Points ? side.CollectedPoints : side.CollectedRings.Count;
 

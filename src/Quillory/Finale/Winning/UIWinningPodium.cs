@@ -14,25 +14,25 @@ public sealed class UIWinningPodium : Node
 {
     public const float LargestName = 60;
     private const float RingSize = 58;
-    private static readonly string[] Places = ["1st", "2nd", "3rd"];
+    private static readonly float[] Heights = [418, 376, 346];
 
-    private readonly float height;
+    private readonly float figure;
+    private readonly PodiumBlock block;
+    private readonly Label place;
     private readonly PodiumGenius geniusRect;
     private readonly UIPointsTab Points;
     private readonly UIRings Rings;
     private readonly Node result;
     private Tween? rising;
 
-    /// <param name="place">From 0.</param>
-    /// <param name="height">Of the block.</param>
-    /// <param name="genius">Of the figure on it.</param>
-    public UIWinningPodium(int place, float height, float genius)
+    /// <param name="genius">Height of the figure.</param>
+    public UIWinningPodium(bool isFirst, float genius)
     {
-        (this.height, IsFirst) = (height, place == 0);
+        (IsFirst, figure) = (isFirst, genius);
         (Pivot, FadesAsOne) = (new(0.5f, 0), true);
-        geniusRect = Add(new PodiumGenius().High(genius).Across(0, 0, 0, height - 24));
-        Add(new PodiumBlock { IsFirst = IsFirst }.High(height).Across(0).With(
-            new Label(IsFirst ? Fonts.Title : Fonts.Head, Places[place]) { Wraps = false }.Fill(0, PodiumBlock.Step, 0, 212),
+        geniusRect = Add(new PodiumGenius());
+        Add((block = new PodiumBlock { IsFirst = IsFirst }).With(
+            place = new Label(IsFirst ? Fonts.Title : Fonts.Head) { Wraps = false }.Fill(0, PodiumBlock.Step, 0, 212),
             new Box { Colour = Palette.Paper, Radius = 30 }.High(122).Across(0, 22, 22, 90).With(
                 PlayerName = new Text(new TextStyle(FontFace.Heading, 600, LargestName, Palette.Ink) { LineHeight = 1.02f })
                     { IsPlain = true, MinSize = 28, MaxSize = LargestName, MaxLines = 2, Alpha = 0 }.Fill(14, 6, 14, 6)),
@@ -44,8 +44,13 @@ public sealed class UIWinningPodium : Node
     public bool IsFirst { get; }
     public bool IsPlayerInitialized { get; private set; }
 
-    public void Init(Player player, GameData game, bool isWinner)
+    /// <param name="position">From 1. Sides that share a place stand at one height.</param>
+    public void Init(Player player, GameData game, int position)
     {
+        place.Term = Ranking.TermOf(position);
+        var height = Heights[Math.Min(position, Heights.Length) - 1];
+        block.High(height).Across(0);
+        geniusRect.High(figure).Across(0, 0, 0, height - 24);
         var isPoints = game.GameType is Game.Type.Points;
         IsPlayerInitialized = IsShown = true;
         PlayerName.Value = player.Name;
@@ -54,14 +59,14 @@ public sealed class UIWinningPodium : Node
         Points.SetPoints(player.CollectedPoints);
         Rings.UpdateEarnedRings(player, game.TargetedRings);
         Fit();
-        geniusRect.Load(player.CharacterName, isWinner ? "Winning" : "Losing1");
+        geniusRect.Load(player.CharacterName, position == 1 ? "Winning" : "Losing1");
     }
 
     /// <summary>Comes up out of the ground.</summary>
     public void Rise(float after)
     {
         rising?.Kill();
-        Shift = new(0, -height - geniusRect.Height - 300);
+        Shift = new(0, -block.Height - geniusRect.Height - 300);
         rising = Sequence().Wait(after).Append(ShiftTo(default, 0.5f).Ease(Ease.Back(0.9f))).Unscaled();
     }
 

@@ -38,8 +38,8 @@ public sealed partial class WinningView
 
     protected override Node Layout()
     {
-        Podiums = [new(0, 462, 650) { Grow = 1.22f }, new(1, 398, 486) { Grow = 1 }, new(2, 352, 470) { Grow = 1 }];
-        runnersUp = [new("4th"), new("5th"), new("6th")];
+        Podiums = [new(isFirst: true, 610) { Grow = 1.22f }, new(isFirst: false, 486) { Grow = 1 }, new(isFirst: false, 486) { Grow = 1 }];
+        runnersUp = [new(), new(), new()];
         ConfettiBlastParticleSystem = [Cannon(62), Cannon(118), new Particles(Rain, 240)];
         return new Node(
             new Node(
@@ -74,9 +74,9 @@ public sealed partial class WinningView
     {
         var most = MathF.Min(Width - Edge, WidestPodiums);
         podiumRow.Fill((Width - most) / 2, 0, (Width - most) / 2);
-        // The winner stands in the middle, also with an empty place beside.
+        // Who is there stands in the middle.
         var place = podiumRow.Gap + (most - 2 * podiumRow.Gap) * Podiums[1].Grow / Podiums.Sum(podium => podium.Grow);
-        podiumRow.Padding = new(Podiums[1].IsShown ? 0 : place, 0, Podiums[2].IsShown ? 0 : place, 0);
+        podiumRow.Padding = new(place * Podiums.Count(podium => !podium.IsShown) / 2, 0);
         // Alone, the key stands in the middle.
         var margin = runnersUp[0].IsShown ? Edge : MathF.Max(Edge, (Width - 1000) / 2);
         foot.Across(0, margin, margin, FootAt);

@@ -164,11 +164,11 @@ public sealed partial class WinningView : UIView, IReconnectableView
         var taken = Math.Min(ranked.Count, Podiums.Count);
         Scene.Log.Information($"Podium players count: {taken}");
         for (var place = 0; place < taken; place++)
-            Podiums[place].Init(ranked[place], game, isWinner: place == 0);
+            Podiums[place].Init(ranked[place], game, Position(ranked[place]));
         foreach (var (side, card) in ranked.Skip(taken).Zip(runnersUp))
         {
             card.IsShown = true;
-            card.Init(side, game);
+            card.Init(side, game, Position(side));
         }
         congratulations.Value = ranked[0].Name;
         Arrange();
@@ -177,6 +177,9 @@ public sealed partial class WinningView : UIView, IReconnectableView
         for (var place = 0; place < taken; place++)
             Podiums[place].Rise(place == 0 ? untilReveal : untilReveal * (0.7f - 0.32f * place));
         PodiumNames.ShowInOneSize(UIWinningPodium.LargestName, [.. TakenPodiums.Select(podium => podium.PlayerName)]);
+
+        // There is one winner. The others may share a place.
+        int Position(Player side) => side == ranked[0] ? 1 : 2 + ranked.Skip(1).Count(other => Ranking.Score(game, other) > Ranking.Score(game, side));
     }
 
     // The feast

@@ -16,7 +16,7 @@ public sealed class UILeaderboardPlayer : Node
 
     public const float LargestName = 65;
     private const float LowestPodium = 404, StepBetween = 24, EmptyPodium = 190, RingSize = 62;
-    private static readonly string[] Positions = ["1st", "2nd", "3rd", "4th", "5th", "6th"];
+    private const int LastPlace = 6;
     private static readonly SKColor PositionWinnerColor = Palette.White, PositionLoserColor = Palette.Soft;
 
     private readonly PodiumBlock Podium;
@@ -53,8 +53,8 @@ public sealed class UILeaderboardPlayer : Node
     public void Init(Player player, int position, GameData game)
     {
         (playerData, gameData) = (player, game);
-        Position.Term = Positions[Math.Clamp(position, 1, Positions.Length) - 1];
-        PodiumHeight = LowestPodium + StepBetween * (Positions.Length - position);
+        Position.Term = Ranking.TermOf(position);
+        PodiumHeight = LowestPodium + StepBetween * (LastPlace - position);
         Podium.High(PodiumHeight).Across(0);
         // All are of one size, but for the first, who has the most to show.
         geniusRect.Fill(12, position == 1 ? 0 : StepBetween * (position - 1) + 50, 12, PodiumHeight - 24);
@@ -62,7 +62,7 @@ public sealed class UILeaderboardPlayer : Node
         geniusRect.Load(player.CharacterName, position == 1 ? "Winning" : "Selected1");
         // The last place comes first, and the first one last.
         Scale = new(1, 0);
-        Sequence().Wait(0.09f * (Positions.Length - position)).Append(ScaleTo(1, 0.35f).Ease(Ease.OutBack));
+        Sequence().Wait(0.09f * (LastPlace - position)).Append(ScaleTo(1, 0.35f).Ease(Ease.OutBack));
     }
 
     public void SetState(State state)
