@@ -41,6 +41,9 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     /// <summary>Nobody has asked for it: failures stay silent.</summary>
     private bool autoJoin;
 
+    /// <summary>The room service has been asked and hasn't answered yet.</summary>
+    private bool isEntering;
+
     private int restores;
     private Timer? nextTry;
 
@@ -56,6 +59,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         showing.Hear(OnJoinedRoomSuccess, heard => rooms.OnJoinedRoomSuccessEvent += heard, heard => rooms.OnJoinedRoomSuccessEvent -= heard);
         showing.Hear(OnJoinedRoomFailed, heard => rooms.OnJoinedRoomFailedEvent += heard, heard => rooms.OnJoinedRoomFailedEvent -= heard);
         showing.Hear(OnCreateRoomFailed, heard => rooms.OnCreateRoomFailedEvent += heard, heard => rooms.OnCreateRoomFailedEvent -= heard);
+        showing.Hear(OnServerDisconnected, heard => rooms.OnServerDisconnected += heard, heard => rooms.OnServerDisconnected -= heard);
     }
 
     public void End()
@@ -63,7 +67,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         showing?.End();
         showing = null;
         roomService.Cancel();
-        roomName = "";
+        (roomName, isEntering) = ("", false);
         rooms.OnServerConnected -= CheckSavedGame;
     }
 
@@ -147,8 +151,21 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     private void JoinRoom() => roomService.Proceed(() =>
     {
         ShowLoading(true);
-        room.JoinRoom(roomName);
+        Enter();
     }, autoJoin ? WaitQuietly : null);
+
+    private void Enter()
+    {
+        isEntering = true;
+        room.JoinRoom(roomName);
+    }
+
+    /// <summary>Nobody will answer: ask again.</summary>
+    private void OnServerDisconnected(DisconnectCause cause)
+    {
+        if (isEntering && !rooms.IsChangingRegion)
+            JoinRoom();
+    }
 
     /// <summary>The connection was lost in the middle of a game: that goes on as soon as it is back, unless the player does something else first.</summary>
     private void WaitQuietly()
@@ -166,21 +183,14 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     private void OnJoinedRoomSuccess(string joined)
     {
         Scene.Log.Information("OnJoinedSuccess");
-        autoJoin = false;
+        autoJoin = isEntering = false;
         if (!record.HasReconnectData)
             record.SaveReconnectDataFromRoom();
         Metrics.LogJoinRoomSucceeded(joined, game.GameData);
         if (record.IsHost)
         {
             room.SyncGameData();
-            record.SyncReconnectData(() => showing?.After(Pause, () =>
-            {
-                // The connection may be lost again: without a room there is nothing to come back to.
-                if (rooms.IsRoomCreated)
-                    Leave(toGame);
-                else
-                    Return(isAutomatic: true);
-            }));
+            record.SyncReconnectData(() => showing?.After(Pause, () => Leave(toGame)));
         }
         else if (record.IsExitingRemotePlayer)
         {
@@ -201,6 +211,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     private void OnJoinedRoomFailed(int code, string message)
     {
         Scene.Log.Information($"Joined Room Failed {code}");
+        isEntering = false;
         if (code == PhotonModel.UnknownGame)
         {
             GiveUpQuietly();
@@ -216,8 +227,13 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     private void RestoreGame()
     {
         Scene.Log.Information("RestoreGame");
-        if (restores++ < MostRestores)
+        if (!rooms.IsConnected)
+            JoinRoom();
+        else if (restores++ < MostRestores)
+        {
+            isEntering = true;
             record.RestoreGame(room.ConnectAutoSaveGame, () => Load(autoJoin));
+        }
         else
             Fail(RoomCodes.NoSuchRoom, "");
     }
@@ -225,6 +241,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     private void OnCreateRoomFailed(int code, string message)
     {
         Scene.Log.Information($"OnCreateRoomFailedEvent {code}\t{message}");
+        isEntering = false;
         if (code == RoomCodes.NameTaken)
             showing!.After(Pause, RestoreGame);
         else
@@ -263,7 +280,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
                 return;
             }
             (roomName, autoJoin, restores) = (code, true, 0);
-            rooms.JoinRoom(code);
+            Enter();
         });
     }
 

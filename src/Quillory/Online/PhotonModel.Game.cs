@@ -13,8 +13,11 @@ public sealed partial class PhotonModel
     /// <summary>The sides of the game that is played here; null before there is one.</summary>
     public Func<List<Player>?> Sides { get; set; } = () => null;
 
-    /// <summary>Host: the view that its last decision leads to. Null while there is nothing to lead on from, empty while nothing is decided.</summary>
-    public Func<string>? NextView { get; set; }
+    /// <summary>Host, on a question: the view that its last decision leads to. None while nothing is decided, empty while that view isn't ready.</summary>
+    public Func<string?>? NextView { get; set; }
+
+    /// <summary>Host: the devices show that the turn's time is up.</summary>
+    public bool IsTimeUpShown { get; set; }
 
     // Raised in another moment than their calls arrive, or without a call.
     public event Action<int[]>? SetRemotePlayersEvent;
@@ -109,8 +112,8 @@ public sealed partial class PhotonModel
         // Requests that the host passes on to all. Its own event comes behind everybody's.
         SubmitAnswerEvent.Received += SelectAnswerEvent.Send;
         SelectRingQuestionEvent.Received += MoveToRingQuestionEvent.Send;
-        ButtonNextPlayerTappedEvent.Received += view => MoveToNextTurnEvent.Send(HostsWay(view));
-        ButtonContinuePlayerTappedEvent.Received += view => ContinueTurnEvent.Send(HostsWay(view));
+        ButtonNextPlayerTappedEvent.Received += view => LeadOn(MoveToNextTurnEvent, view);
+        ButtonContinuePlayerTappedEvent.Received += view => LeadOn(ContinueTurnEvent, view);
         SelectBoardType.Received += SelectBoardTypeEvent.Send;
         SelectVitualBoard.Received += MoveToVirtualBoardEvent.Send;
         SelectBoardCategory.Received += ChooseBoardCategoryEvent.Send;
@@ -119,7 +122,12 @@ public sealed partial class PhotonModel
             ClearRoomProperties();
             GoToBackViewEvent.Send();
         };
-        CloseTimesUpView.Received += () => OncePerPause(SendCloseTimesUpViewEvent.Send);
+        CloseTimesUpView.Received += () =>
+        {
+            // A slow device's tap must not end the next turn.
+            if (IsTimeUpShown)
+                OncePerPause(SendCloseTimesUpViewEvent.Send);
+        };
         CloseExplanationView.Received += isCorrect => OncePerPause(() => SendCloseExplanationViewEvent.Send(isCorrect));
 
         UpdateRemotePlayerStatus.Received += json =>
@@ -132,8 +140,12 @@ public sealed partial class PhotonModel
         SelectRemotePlayer.Received += TakeClaim;
     }
 
-    /// <summary>Whoever tapped, everybody goes where the host goes.</summary>
-    private string HostsWay(string view) => NextView?.Invoke() is { Length: > 0 } own ? own : view;
+    /// <summary>Whoever tapped, everybody goes where the host goes. A tap that comes when the next question is on has been answered already.</summary>
+    private void LeadOn(RemoteCall<string> move, string view)
+    {
+        if ((NextView is null ? view : NextView()) is { } own)
+            move.Send(own.Length > 0 ? own : view);
+    }
 
     private void TakeClaim(int[] playerIds)
     {

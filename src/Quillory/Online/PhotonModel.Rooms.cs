@@ -199,8 +199,10 @@ public sealed partial class PhotonModel
     }
 
     /// <summary>Leaves the room without a word to the others; the device's place there stays its own.</summary>
-    public void LeaveForNow()
+    /// <param name="isWanted">See <see cref="HasLeft"/>.</param>
+    public void LeaveForNow(bool isWanted = false)
     {
+        HasLeft |= isWanted;
         if (IsRoomCreated)
             client.Leave();
     }

@@ -300,6 +300,9 @@ public sealed class PhotonModelTests
         var ada = table["Ada"];
         ada.Model.SendCloseTimesUpViewEvent.Received += () => ada.Heard.Add("time");
         ada.Model.SendCloseExplanationViewEvent.Received += _ => ada.Heard.Add("explanation");
+        // No time was up.
+        ada.Do(room => room.CloseTimesUpView());
+        ada.Model.IsTimeUpShown = true;
         ada.Do(room => room.CloseTimesUpView());
         table.Advance(1);
         table["Ben"].Do(room => room.CloseExplanationView(true));

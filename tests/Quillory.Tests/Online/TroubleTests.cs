@@ -1,4 +1,5 @@
 using Quillory.Data;
+using Quillory.Engine.Files;
 using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
@@ -32,8 +33,8 @@ public sealed class TroubleTests
         table.Advance(25);
         Assert.All(guests, guest => Assert.False(guest.Get<PhotonController>().IsRoomCreated));
         host.Link.Fault = null;
-        // It loses the connection again as soon as it is in its room, and once more on its way back to the game.
-        foreach (Func<bool> moment in new[] { () => host.Get<PhotonController>().IsRoomCreated, () => host.Get<ReconnectView>().IsVisible })
+        // It loses the connection again while it asks for its room, as soon as it is there, and once more on its way back to the game.
+        foreach (Func<bool> moment in new[] { () => host.Get<RoomClient>().State is RoomState.Joining, () => host.Get<PhotonController>().IsRoomCreated, () => host.Get<ReconnectView>().IsVisible })
         {
             table.Until(moment, 12, "The host");
             host.LoseRoom();
@@ -70,5 +71,33 @@ public sealed class TroubleTests
         host.Tap(host.Game.Categories[0].Category);
         table.Until(() => guests[0].Get<LeaderboardView>().IsVisible is false, 10, "The way back");
         table.WaitForAll<QuestionView>(20);
+    }
+
+    [Fact]
+    public async Task A_game_that_can_not_be_shown_leads_home_in_the_end_and_is_kept()
+    {
+        await using var table = await AppTable.Start();
+        var host = table.Seats[0];
+        host.Register();
+        host.SetUpGame(("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"));
+        host.Tap("Button Play");
+        host.WaitFor<SelectQuestionView>(20);
+        host.Device.Restart(isKilled: true);
+        var record = Path.Join(host.Get<DataFolder>().Root, ReconnectFile.SavedReconnectDataFilename);
+        var intact = File.ReadAllText(record);
+        File.WriteAllText(record, intact.Replace(States.SelectQuestionView, States.GoldenQuestionIntroView, StringComparison.Ordinal));
+        host.Open();
+        for (var attempt = 0; attempt < 3; attempt++)
+        {
+            table.Until(() => host.Sees(Constants.TERM_TRY_AGAIN), 12, "The question whether to try again");
+            table.Advance(1);
+            host.Tap(Constants.TERM_TRY_AGAIN);
+        }
+        table.Advance(10);
+        Assert.True(host.Get<HomeRegisteredView>().InputActive);
+
+        File.WriteAllText(record, intact);
+        host.Tap("Home.ContinueGame");
+        host.WaitFor<SelectQuestionView>(20);
     }
 }

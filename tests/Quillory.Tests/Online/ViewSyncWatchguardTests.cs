@@ -20,7 +20,7 @@ public sealed class ViewSyncWatchguardTests : IDisposable
                 var storyboard = device.Scene.Storyboard();
                 storyboard.Add(new GameScreen(States.LeaderboardView));
                 screens.Add(storyboard.Add(new GameScreen(States.QuestionView)));
-                screens[^1].SetVisible(true);
+                screens[^1].Open();
                 var restorer = new Restorer();
                 device.Scene.Add<IReconnectScreen>(restorer);
                 restorers.Add(restorer);
@@ -43,7 +43,7 @@ public sealed class ViewSyncWatchguardTests : IDisposable
         Assert.Equal(0, restorers[0].Resyncs);
 
         // It never answers: after twenty seconds the next mismatch counts again.
-        Screen.SetVisible(true);
+        table.Guests.First().Do(Screen.Open);
         table.Advance(20);
         Assert.Equal(1, Resyncs);
         table.Advance(8.2);
@@ -56,6 +56,15 @@ public sealed class ViewSyncWatchguardTests : IDisposable
     public void On_the_hosts_screen_and_in_the_lobby_nothing_happens(string state)
     {
         Show(state);
+        table.Advance(40);
+        Assert.Equal(0, Resyncs);
+    }
+
+    [Fact]
+    public void A_bonus_game_that_hides_its_intro_is_played_to_the_end()
+    {
+        Screen.SetVisible(false);
+        Show(States.QuestionView);
         table.Advance(40);
         Assert.Equal(0, Resyncs);
     }
@@ -99,6 +108,7 @@ public sealed class ViewSyncWatchguardTests : IDisposable
     {
         public string StateName => state;
         public void UpdateReconnectData() { }
+        public void Open() => ShowItself();
     }
 
     private sealed class Restorer : IReconnectScreen

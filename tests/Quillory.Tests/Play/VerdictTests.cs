@@ -90,6 +90,9 @@ public sealed class VerdictTests
         table.Advance(4);
         Interrupt(table, seat, Cut.LostRoom);
         seat.GoOn(atMost: 40);
+        // And again in the moment in which the attempt begins.
+        table.Until(() => seat.Get<FinalRoundModel>().FinalRoundData is not null, 40, "The final round");
+        Interrupt(table, seat, Cut.Killed);
         seat.WaitFor<FinalRoundQuestionView>(40);
         table.Advance(12);
 

@@ -95,6 +95,15 @@ public sealed class QuestionViewTests
     }
 
     [Fact]
+    public void A_late_tap_for_an_earlier_question_takes_nobody_away_from_this_one()
+    {
+        using var table = new QuestionTable(3, QuestionStages.Japan);
+        table.Screens[1].Get<PhotonController>().ButtonNextPlayerTappedEvent(table.Screens[1].Next.Name);
+        table.Advance(1);
+        Assert.All(table.Screens, screen => Assert.True(screen.View.IsVisible));
+    }
+
+    [Fact]
     public void When_the_time_is_up_the_next_side_taps_it_away()
     {
         using var table = new QuestionTable(2, QuestionStages.Japan, game => game.TurnTimer = 2);

@@ -19,9 +19,9 @@ internal sealed class Hands(Random chance, bool usesBoard, Action<Answer> answer
 {
     private readonly Dictionary<int, bool?> decisions = [];
 
-    /// <summary>The screen that takes touches, be it an overlay or not.</summary>
+    /// <summary>The screen that takes touches, be it an overlay or not. What only passes by at the top edge is neither.</summary>
     public static UIView? Top(AppSeat seat) =>
-        seat.Get<UIStoryboard>().Views.Where(view => view is { IsVisible: true, InputActive: true }).MaxBy(view => view.Depth);
+        seat.Get<UIStoryboard>().Views.Where(view => view is { IsVisible: true, InputActive: true } and not ToastNotificationView).MaxBy(view => view.Depth);
 
     /// <returns>What was done; null when there is nothing to do here now.</returns>
     public string? Act(AppSeat seat) => Top(seat) switch

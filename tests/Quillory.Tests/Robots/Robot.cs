@@ -1,5 +1,6 @@
 using Quillory.Bonuses;
 using Quillory.Data;
+using Quillory.Engine.Scenes;
 using Quillory.Finale;
 using Quillory.Home;
 using Quillory.Online;
@@ -55,7 +56,14 @@ internal sealed class Robot
         await using var table = await AppTable.Start(devices: chance.Next(1, 4), seed: seed, frame: 1 / 30.0);
         var robot = new Robot(table, chance, interruptions, log);
         robot.SetUp();
-        robot.Play();
+        try
+        {
+            robot.Play();
+        }
+        finally
+        {
+            log.Devices = [.. table.Seats.Select(seat => (table.NameOf(seat), seat.Device.Lines.Select(line => line.Text)))];
+        }
     }
 
     private void SetUp()
@@ -72,6 +80,8 @@ internal sealed class Robot
         {
             table.Advance(Step);
             log.Time += Step;
+            foreach (var seat in table.Seats)
+                seat.Device.Lines.Add((LogLevel.Information, FormattableString.Invariant($"== {log.Time:0.0}")));
             if (trouble.Strike())
             {
                 account.Interrupted();
@@ -207,9 +217,10 @@ internal sealed class Robot
         place.Screen = screen;
 
         var isHostAway = hostScreen is "" or nameof(HomeRegisteredView) or nameof(ReconnectView);
-        // What the reels bring has to be known first.
-        var isWaitingForSpin = hostScreen == States.GoldenSpinView && screen == nameof(ReconnectView);
-        if (!trouble.IsConnected(seat) || !trouble.IsConnected(Host) || seat != Host && (isHostAway || isWaitingForSpin) || !isHostAway && screen == hostScreen)
+        // What the reels bring, or whether the answer was right, has to be known first.
+        var isWaitingForResult = screen == nameof(ReconnectView)
+            && (hostScreen == States.GoldenSpinView || hostScreen == States.GoldenQuestionView && Host.Get<GoldenQuestionModel>().GoldenQuestionData?.IsAnswerSelected == true);
+        if (!trouble.IsConnected(seat) || !trouble.IsConnected(Host) || seat != Host && (isHostAway || isWaitingForResult) || !isHostAway && screen == hostScreen)
             (place.LastInGame, place.IsLost) = (log.Time, false);
         else if (!place.IsLost && log.Time - place.LastInGame > (seat == Host ? TimeToReturn : TimeToFollow))
         {

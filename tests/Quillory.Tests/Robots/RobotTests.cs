@@ -4,7 +4,7 @@ using Quillory.Engine.Files;
 namespace Quillory.Tests.Robots;
 
 /// <summary>Whole games that play themselves.</summary>
-/// <remarks>ROBOT_SEEDS=7 or 1-100 and ROBOT_INTERRUPTIONS=10 choose what the long run plays. Each game leaves its log in artifacts/robot.</remarks>
+/// <remarks>ROBOT_SEEDS=7 or 1-100 and ROBOT_INTERRUPTIONS=10 choose what the long run plays. Each game leaves its log in artifacts/robot, and one with a fault what its devices logged.</remarks>
 public sealed class RobotTests
 {
     [Theory, InlineData(3, 0), InlineData(2, 10)]
@@ -34,6 +34,8 @@ public sealed class RobotTests
                 log.Fault(fault.ToString());
             }
             await File.WriteAllLinesAsync(Path.Join(folder.FullName, $"{seed}.txt"), log.Lines, CancellationToken.None);
+            foreach (var (name, lines) in log.Faults.Count > 0 ? log.Devices : [])
+                await File.WriteAllLinesAsync(Path.Join(folder.FullName, $"{seed} {name}.log"), lines, CancellationToken.None);
             lock (failed)
                 failed.AddRange(log.Faults.Select(fault => $"{seed}: {fault}"));
         });

@@ -153,6 +153,18 @@ public sealed class SegueTests : IDisposable
         Assert.Equal((false, false, true), (a.IsVisible, b.IsVisible, c.InputActive));
     }
 
+    [Theory]
+    [InlineData(TransitionType.swap)]
+    [InlineData(TransitionType.presentOnTop)]
+    public void A_view_that_was_left_leads_nowhere(TransitionType type)
+    {
+        Move(a, b, TransitionType.swap);
+        scene.Advance(0.01);
+        Move(a, c, type);
+        scene.AdvanceBy(0.1);
+        Assert.Equal((true, false), (b.IsVisible, c.IsVisible));
+    }
+
     [Fact]
     public void A_view_that_calls_itself_back_is_not_hidden_by_an_older_move()
     {

@@ -100,8 +100,9 @@ public sealed class FinalRoundModel : HostActivity<FinalRoundData>
         round.SelectQuestionData = ChooseQuestion();
         if (player is not null && age.QuestionsCounter is { Count: > 0 } counts)
             round.TotalQuestions = counts[Math.Clamp(player.FinalRoundAttempts, 1, counts.Count) - 1];
-        game.FinalRoundBegun();
         initialized.Send();
+        // Saved together: a host that is killed now comes back to this attempt.
+        game.FinalRoundBegun();
     }
 
     private static int TimeFor(Player? player, FinalRoundAgeData age)

@@ -24,6 +24,9 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
         attempt = new Lifetime(scene);
         media.Stop();
         model.WaitForStateTransition = null;
+        // What the host decides from here on reaches the screen that this ends on.
+        if (!room.IsHost)
+            room.MessagePassing(false);
         if (room.GetGameDataFromRoom() is not { } data)
         {
             scene.Log.Error("Game data is null for reconnection");

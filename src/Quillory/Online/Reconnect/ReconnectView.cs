@@ -19,7 +19,10 @@ public sealed class ReconnectView : UIView, IReconnectScreen
     private readonly PhotonModel rooms;
     private readonly PhotonController room;
     private readonly UISegue segueToGame, segueToHome;
-    private Timer? timeout;
+    private Timer? timeout, settling;
+
+    /// <summary>Attempts that have failed since the last return.</summary>
+    private int failures;
 
     /// <summary>The one automatic retry of this attempt has been used.</summary>
     private bool reconnectGameRetriedOnRejoin;
@@ -51,15 +54,15 @@ public sealed class ReconnectView : UIView, IReconnectScreen
         Hear(OnRejoined, heard => rooms.OnJoinedRoomSuccessEvent += heard, heard => rooms.OnJoinedRoomSuccessEvent -= heard);
         // The connection is lost again: the home comes, and from there the next attempt.
         Hear(HideItself, heard => rooms.OnLeftRoomSuccessEvent += heard, heard => rooms.OnLeftRoomSuccessEvent -= heard);
-        if (rooms.IsRoomCreated)
-            Attempt();
     }
 
     public override void ViewAppeared()
     {
         base.ViewAppeared();
-        // The connection broke on the way here: the home tries again.
-        if (!rooms.IsRoomCreated)
+        if (rooms.IsRoomCreated)
+            Attempt();
+        else
+            // The connection broke on the way here: the home tries again.
             segueToHome.Perform();
     }
 
@@ -75,6 +78,7 @@ public sealed class ReconnectView : UIView, IReconnectScreen
     private void Attempt()
     {
         reconnectGameRetriedOnRejoin = false;
+        settling?.Cancel();
         RestartTimeout();
         controller.ReconnectGame();
     }
@@ -103,7 +107,22 @@ public sealed class ReconnectView : UIView, IReconnectScreen
     private void OnError(int code)
     {
         timeout?.Cancel();
-        Ask(code, Constants.TERM_TRY_AGAIN, Attempt);
+        failures++;
+        // With what the room knew before, the next attempt would fail like this one.
+        room.MessagePassing(true);
+        Ask(code, Constants.TERM_TRY_AGAIN, TryAgain);
+    }
+
+    /// <summary>First here; then from the home, which enters the room anew; and after that it is for the player to say when.</summary>
+    private void TryAgain()
+    {
+        if (failures == 1)
+        {
+            Attempt();
+            return;
+        }
+        rooms.IsReconnectionError = false;
+        rooms.LeaveForNow(isWanted: failures > 2);
     }
 
     private void Ask(int code, string otherButton, Action goOn) => Scene.Get<IAlerts>().ShowAlert(
@@ -134,6 +153,7 @@ public sealed class ReconnectView : UIView, IReconnectScreen
     private void OnReconnected(ReconnectData record)
     {
         timeout?.Cancel();
+        failures = 0;
         Scene.Log.Information($"[ReconnectView] OnReconnected {record.State}");
         var isPreGame = States.PreGameStates.Contains(record.State ?? "");
         // In the lobby every device has a screen of its own.
@@ -156,10 +176,14 @@ public sealed class ReconnectView : UIView, IReconnectScreen
         controller.SetDiceData();
         segueToGame.Perform(target);
         Loading.Show();
-        After(TimeToSettle, () =>
+        settling = After(TimeToSettle, () =>
         {
             TakePart();
-            After(TimeToCatchUp, () => Loading.Hide());
+            settling = After(TimeToCatchUp, () =>
+            {
+                Loading.Hide();
+                Scene.Find<ViewSyncWatchguard>()?.CheckReturned();
+            });
         });
     }
 

@@ -20,9 +20,6 @@ public sealed class ViewSyncWatchguard : SceneObject
     /// <summary>When the host leads on, all devices move at the same moment: whoever hasn't by then, won't.</summary>
     private const float MoveSeconds = 3;
 
-    /// <summary>A device that is back has settled by then, and has caught up with the room.</summary>
-    private const float SettledSeconds = 4.5f;
-
     private const float ForceSyncTimeoutSeconds = 20;
 
     /// <summary>From here on overlays belong to the app, not to the game.</summary>
@@ -68,6 +65,9 @@ public sealed class ViewSyncWatchguard : SceneObject
         Check(DesyncThresholdSeconds);
     }, unscaled: true);
 
+    /// <summary>This device is back and has heard all that was held back for it. What it doesn't know by now was decided just before it came.</summary>
+    public void CheckReturned() => Check(patience: 0);
+
     /// <param name="patience">Seconds that the device may have been elsewhere.</param>
     private void Check(float patience)
     {
@@ -86,7 +86,8 @@ public sealed class ViewSyncWatchguard : SceneObject
         views ??= storyboard.Views;
         foreach (var view in views)
         {
-            if (!view.IsVisible)
+            // A bonus game hides the intro that it belongs to.
+            if (!view.IsVisited)
                 continue;
             // On its way back already.
             if (view is IReconnectScreen)
@@ -111,7 +112,7 @@ public sealed class ViewSyncWatchguard : SceneObject
         // Before the screen starts: it may be done within the call.
         forceSync = Life.After(ForceSyncTimeoutSeconds, Reset, unscaled: true);
         // What lies over a screen goes with it.
-        foreach (var view in storyboard.Views.Where(view => view.IsVisible && view.Depth < AppDepth).OrderByDescending(view => view.Depth))
+        foreach (var view in storyboard.Views.Where(view => (view.IsVisible || view.IsVisited) && view.Depth < AppDepth).OrderByDescending(view => view.Depth))
             view.HideItself();
         screen.ForceResync();
     }
@@ -139,8 +140,6 @@ public sealed class ViewSyncWatchguard : SceneObject
 
     private void ResyncCompleted(ReconnectData record)
     {
-        // What the host decided just before this device was back has passed it by.
-        Life.After(SettledSeconds, () => Check(MoveSeconds - CheckIntervalSeconds), unscaled: true);
         if (!IsForceSyncInProgress)
             return;
         Scene.Log.Information(Line($"Force-resync completed: {record.State}"));

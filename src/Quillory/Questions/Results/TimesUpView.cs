@@ -44,6 +44,14 @@ public sealed class TimesUpView : UIView
         Hear(SegueClose.Perform, Room.SendCloseTimesUpViewEvent);
         Hear(Disconnected, heard => Room.OnServerDisconnected += heard, heard => Room.OnServerDisconnected -= heard);
         Hear(HideAtOnce, heard => Room.OnLeftRoomSuccessEvent += heard, heard => Room.OnLeftRoomSuccessEvent -= heard);
+        Room.IsTimeUpShown = true;
+        Visit.AtEnd(() => Room.IsTimeUpShown = false);
+        // Over the next screen it would ask for nothing.
+        sourceView?.Visit.AtEnd(() =>
+        {
+            if (IsVisited)
+                SegueClose.Perform();
+        });
         Hear(Answered, Room.SendAnswerResultEvent);
 
         var game = Scene.Get<GameModel>().GameData;

@@ -51,7 +51,7 @@ public abstract partial class QuestionTurnView : TurnView
     {
         (NextViewSegue, isFinalRoundLoading, lateMove) = (null, false, null);
         base.ViewWillAppear(sourceView);
-        PhotonModel.NextView = () => NextViewName;
+        PhotonModel.NextView = () => IsDecided ? NextViewName : null;
         Visit.AtEnd(() => PhotonModel.NextView = null);
     }
 

@@ -53,6 +53,12 @@ public sealed class UISegue(Node holder)
             holder.Scene.Log.Error($"The segue from {source} has no target view");
             return;
         }
+        // A view that was left leads nowhere any more, unless another way out of it is still being gone.
+        if (targetViewAppear && !source.IsVisited && !(sourceViewDismiss && source.IsBeingLeft))
+        {
+            holder.Scene.Log.Warning($"{source} has been left and no longer leads to {target}");
+            return;
+        }
         if (sourceViewDismiss && source.IsBeingLeft)
         {
             // Two ways out of one view: the later one goes on from where the first was leading.
