@@ -110,8 +110,8 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
             return;
         showQuestion?.Kill();
         questionTextParticle.Init();
-        question.Value = TextUtils.PreventOrphans(data.Question, question);
-        AtEndOfFrame(() => question.Value = BalancedLines.Of(question.Value, question));
+        question.Value = data.Question;
+        AtEndOfFrame(() => question.Value = BalancedLines.OfQuestion(data.Question, question));
         answerButtons[0].Init(data.Answer1, data.CorrectAnswer);
         answerButtons[1].Init(data.Answer2, data.CorrectAnswer);
         textSizeUpdater.ResetFontSize();

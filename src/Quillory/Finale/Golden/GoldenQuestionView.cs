@@ -147,7 +147,7 @@ public sealed partial class GoldenQuestionView : GoldenView
         // Lines are known once the card has its size.
         AtEndOfFrame(() =>
         {
-            question.Value = BalancedLines.Of(TextUtils.PreventOrphans(data.Question, question), question);
+            question.Value = BalancedLines.OfQuestion(data.Question, question);
             Array.ForEach(answers, answer => answer.Answer.Value = BalancedLines.Of(answer.Answer.Value, answer.Answer));
         });
     }

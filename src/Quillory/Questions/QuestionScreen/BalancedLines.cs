@@ -1,6 +1,7 @@
 using System.Text;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
+using Quillory.Shell;
 
 namespace Quillory.Questions;
 
@@ -8,6 +9,20 @@ namespace Quillory.Questions;
 internal static class BalancedLines
 {
     private const int Steps = 7;
+
+    /// <summary>The same for a question, whose last word shall not stand alone.</summary>
+    public static string OfQuestion(string text, Text widget)
+    {
+        widget.Value = text;
+        var lone = LoneWords(widget.Layout);
+        widget.Value = TextUtils.PreventOrphans(text, widget);
+        // Tied to the last word, the one before may have left another one alone.
+        if (LoneWords(widget.Layout) >= lone)
+            widget.Value = text;
+        return Of(widget.Value, widget);
+    }
+
+    private static int LoneWords(TextLayout layout) => layout.Lines.Count(line => !layout.Text[line.First..(line.Last + 1)].Trim().Contains(' '));
 
     /// <param name="widget">Holds the text and has its place.</param>
     /// <returns>The text with its line breaks; as it was where they would mean nothing.</returns>

@@ -33,7 +33,7 @@ public sealed class CategoryBanner : Node
         pill = Add(new Box { Radius = High / 2 }.High(High).CentredAt(0.5f, 0.5f));
         pill.Add(new Row(22,
             icon = new Image { Fit = Fit.Cover }.Size(104, 104),
-            name = new Text(Fonts.Head.OnCategory()) { Wraps = false, IsPlain = true })
+            name = new Text(Fonts.Head.OnCategory()) { Wraps = false, IsPlain = true, MinSize = 40, MaxSize = Fonts.Head.Size })
         { Padding = new(14, 0, 54, 4), Align = Align.Start });
         strip = Add(new Node(new Stripes(), formattedText = new UICustomTextFormat(Fonts.Head.OnCategory()) { Wraps = false }));
     }
@@ -86,8 +86,12 @@ public sealed class CategoryBanner : Node
 
     private void FitPill()
     {
-        ((Row)name.Parent!).Padding = icon.IsShown ? new(14, 0, 54, 4) : new(54, 0, 54, 4);
-        pill.SizeDelta = new(MathF.Min(Widest, name.Parent.Preferred(Widest).X), High);
+        var row = (Row)name.Parent!;
+        row.Padding = icon.IsShown ? new(14, 0, 54, 4) : new(54, 0, 54, 4);
+        name.PreferredWidth = null;
+        var over = MathF.Max(0, row.Preferred(float.MaxValue).X - Widest);
+        name.PreferredWidth = name.Preferred(float.MaxValue).X - over;
+        pill.SizeDelta = new(row.Preferred(Widest).X, High);
         AtEndOfFrame(Changed);
     }
 

@@ -206,8 +206,7 @@ public sealed partial class QuestionView : QuestionTurnView
                 layoutConstructor.tabletRatio = 1;
                 layoutConstructor.LayoutNow();
             }
-            Question.Value = TextUtils.PreventOrphans(text, Question);
-            Question.Value = BalancedLines.Of(Question.Value, Question);
+            Question.Value = BalancedLines.OfQuestion(text, Question);
             if (questionImageRoot.Parent == imageSectionRoot)
                 questionImageRoot.Settle(imageSectionRoot);
         });

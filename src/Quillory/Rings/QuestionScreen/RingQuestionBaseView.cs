@@ -131,11 +131,7 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
         title.Clear();
         hint.Value = Hint;
         question.Value = text;
-        AtEndOfFrame(() =>
-        {
-            question.Value = TextUtils.PreventOrphans(text, question);
-            question.Value = BalancedLines.Of(question.Value, question);
-        });
+        AtEndOfFrame(() => question.Value = BalancedLines.OfQuestion(text, question));
         question.Alpha = mainCanvasGroup.Alpha = 0;
         uiPointsTab.SetVisibility(GameData.GameType is Game.Type.Points);
         uiPointsTab.SetPoints(player.CollectedPoints);
