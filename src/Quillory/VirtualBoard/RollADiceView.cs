@@ -73,7 +73,7 @@ public sealed class RollADiceView : UIView
         sequence = Sequence()
             .Call(() =>
             {
-                Scene.Get<AudioController>().PlaySound(Data.Constants.SFX_DICEROLL);
+                PlaySound(Data.Constants.SFX_DICEROLL);
                 DiceAnim.IsEnabled = true;
                 DiceAnim.Play($"Dice{number}");
             })

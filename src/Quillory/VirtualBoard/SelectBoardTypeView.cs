@@ -20,7 +20,6 @@ public sealed partial class SelectBoardTypeView : UIView
     public Board.Type Type { get; private set; } = Board.Type.Virtual;
 
     private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
-    private AudioController Audio => Scene.Get<AudioController>();
 
     protected override void Built()
     {
@@ -56,7 +55,7 @@ public sealed partial class SelectBoardTypeView : UIView
     private void Choose(UIBoardTypeButton chosen, UIBoardTypeButton other, Board.Type type)
     {
         if (!chosen.IsOn)
-            Audio.PlaySound(Constants.SFX_BUTTONTAP);
+            PlaySound(Constants.SFX_BUTTONTAP);
         other.SetState(false);
         SetConfirmButtonState(true);
         Type = type;
@@ -69,7 +68,7 @@ public sealed partial class SelectBoardTypeView : UIView
         if (isClosing)
             return;
         Scene.Get<LoadingView>().Show();
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         reset?.Cancel();
         reset = After(Patience, Reset);
         // The host's answer may arrive within the call, and closes this screen's cover.

@@ -34,7 +34,7 @@ public sealed partial class SelectRemoteQuestionView
 
     private void RollADiceInitialized()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (newTurnOverlay.IsShown || newTurnAnimation is { HasEnded: false })
         {
             // Another device was ahead of this one.
@@ -78,7 +78,7 @@ public sealed partial class SelectRemoteQuestionView
     {
         if (!PhotonController.IsClickAllowed || diceRolled)
             return;
-        AudioController.PlaySound(Constants.SFX_DROP_ITEM);
+        PlaySound(Constants.SFX_DROP_ITEM);
         diceAnimations.AnimateScale();
     }
 
@@ -116,7 +116,7 @@ public sealed partial class SelectRemoteQuestionView
             Scene.Log.Error($"There is no space {data.BoardIndex} {data.BoardType}");
             return;
         }
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         var rollsAgain = space.Type is VirtualBoardData.BoardType.DICE_ROLL;
         var path = GetPath(WayTo(data.BoardIndex));
         GameController.SetBoardPlayerMovement(false);

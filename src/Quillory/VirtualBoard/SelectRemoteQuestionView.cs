@@ -154,7 +154,7 @@ public sealed partial class SelectRemoteQuestionView : TurnView
         if (MayGreet())
         {
             PrepareForNewTurnAnimation();
-            newTurnOverlay.PlayAnimation(player, AudioController, GameData.PlayersType);
+            newTurnOverlay.PlayAnimation(player, Audio, GameData.PlayersType);
             return;
         }
         newTurnOverlay.KillAnimation();
@@ -208,7 +208,7 @@ public sealed partial class SelectRemoteQuestionView : TurnView
     private void StartTurn()
     {
         Footer.Rings.AnimateRings();
-        AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+        Audio.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
         if (!CurrentPlayer.IsSelectedRingQuestion || BoardType is Board.Type.Physical)
             return;
         ShowDice(0, false);
@@ -249,14 +249,14 @@ public sealed partial class SelectRemoteQuestionView : TurnView
 
     public void ButtonBackTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (PhotonController.MayAct())
             PhotonController.ButtonBackTappedEvent();
     }
 
     public void ButtonHomeTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
     }
 }

@@ -26,7 +26,6 @@ public abstract class BonusGameView : SettingsView
 
     protected abstract IBonusModel Model { get; }
 
-    protected AudioController Audio => Scene.Get<AudioController>();
     protected GameData? GameData => Scene.Get<GameModel>().GameData;
     private PhotonModel Room => Scene.Get<PhotonModel>();
 
@@ -98,7 +97,7 @@ public abstract class BonusGameView : SettingsView
 
     private void ButtonHomeTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
     }
 }

@@ -92,7 +92,7 @@ public sealed partial class BonusPitfallView : BonusGameView
 
     private void ButtonAnswerTapped(string answer)
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Controller.SubmitAnswer(answer);
         answerButtons.ForEach(button => button.IsActive = false);
     }
@@ -140,7 +140,7 @@ public sealed partial class BonusPitfallView : BonusGameView
 
     private void PlayWin(UIPitfallAnswerButton chosen)
     {
-        Audio.PlaySound(Constants.SFX_PITFALL_WIN);
+        PlaySound(Constants.SFX_PITFALL_WIN);
         chosen.SetWinState();
         genius.Play("Jump", 0.1f);
         // To the middle of the ground under which the answer stands, or as near as the eye can follow.
@@ -166,7 +166,7 @@ public sealed partial class BonusPitfallView : BonusGameView
 
     private void PlayLoss(UIPitfallAnswerButton? chosen)
     {
-        Audio.PlaySound(Constants.SFX_PITFALL_LOSE);
+        PlaySound(Constants.SFX_PITFALL_LOSE);
         chosen?.SetLoseState();
         answerButtons.ForEach(button => button.IsActive = false);
         trapdoor.Open();
@@ -203,9 +203,9 @@ public sealed partial class BonusPitfallView : BonusGameView
 
     // Steps of the two endings.
 
-    private void OnWinAnimationStart() => Audio.PlaySound(Constants.SFX_PITFALL_WIN_TEXT);
-    private void OnLoseAnimationStart() => Audio.PlaySound(Constants.SFX_PITFALL_LOSE_TEXT);
-    private void PlayFallingSound() => Audio.PlaySound(Constants.SFX_PITFALL_FALLING);
+    private void OnWinAnimationStart() => PlaySound(Constants.SFX_PITFALL_WIN_TEXT);
+    private void OnLoseAnimationStart() => PlaySound(Constants.SFX_PITFALL_LOSE_TEXT);
+    private void PlayFallingSound() => PlaySound(Constants.SFX_PITFALL_FALLING);
     private void RewardTextAnimation() => rewardTypeWriter!.ShowText(Scene.Get<Localisation>().Text(Constants.TERM_ADVANCE_TO_ANY_RING));
     private void OnAnimationCompleted() => Pitfall.CompleteBonus();
 

@@ -108,7 +108,7 @@ public sealed partial class BonusPointsGrabView : BonusGameView
             Scene.Log.Warning($"Coin Slot {id} not found");
             return;
         }
-        Audio.PlaySound(coin.CoinType is CoinType.Rare ? Constants.SFX_GRABBUCKS_RARE_COIN : Constants.SFX_GRABBUCKS_COIN);
+        PlaySound(coin.CoinType is CoinType.Rare ? Constants.SFX_GRABBUCKS_RARE_COIN : Constants.SFX_GRABBUCKS_COIN);
         place.DestroyCoin();
         // Another device may be ahead of this one, on which nothing has opened yet.
         if (Matrix3x2.Invert(jar.ToRoot, out var toJar))
@@ -152,7 +152,7 @@ public sealed partial class BonusPointsGrabView : BonusGameView
             {
                 timer.IsShown = false;
                 if (total > 0)
-                    Audio.PlaySound(Constants.SFX_GRAB_POINTS_WIN);
+                    PlaySound(Constants.SFX_GRAB_POINTS_WIN);
                 genius.Play(total > 0 ? "Winning" : "WrongAnswer", 0.2f);
                 jar.Erupt();
             })

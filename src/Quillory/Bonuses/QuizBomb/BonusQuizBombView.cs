@@ -59,14 +59,14 @@ public sealed partial class BonusQuizBombView : BonusGameView
 
     protected override void Entered()
     {
-        Audio.PlaySound(Constants.SFX_QUIZBOMB_TITLE_IN);
+        PlaySound(Constants.SFX_QUIZBOMB_TITLE_IN);
         title.Show();
         if (Bomb.IsBombTapped)
             return;
         awaitingTimeline?.Kill();
         awaitingTimeline = Sequence()
             .Wait(2.2f)
-            .Call(() => Audio.PlaySound(Constants.SFX_QUIZBOMB_AWAITING))
+            .Call(() => PlaySound(Constants.SFX_QUIZBOMB_AWAITING))
             .Append(bombButton.ShiftTo(new(0, 46), 0.14f)).Append(bombButton.ShiftTo(default, 0.3f).Ease(Ease.OutBounce))
             .Append(bombButton.RotateTo(5, 0.1f)).Append(bombButton.RotateTo(-5, 0.14f)).Append(bombButton.RotateTo(0, 0.12f))
             .Wait(1)
@@ -82,7 +82,7 @@ public sealed partial class BonusQuizBombView : BonusGameView
 
     private void SkipTapped()
     {
-        Audio.PlaySound(Constants.SFX_QUIZBOMB_SKIP);
+        PlaySound(Constants.SFX_QUIZBOMB_SKIP);
         QuizBombController.SkipTapped();
     }
 
@@ -95,7 +95,7 @@ public sealed partial class BonusQuizBombView : BonusGameView
 
     private void OnSyncCountdownTimer(int seconds)
     {
-        Audio.PlaySound(Constants.SFX_QUIZBOMB_TICK);
+        PlaySound(Constants.SFX_QUIZBOMB_TICK);
         bombRect.countdown.Value = seconds.ToString(CultureInfo.InvariantCulture);
         bombRect.countdown.Scale = new(1.7f);
         bombRect.countdown.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
@@ -119,7 +119,7 @@ public sealed partial class BonusQuizBombView : BonusGameView
 
     private void Win(string reward)
     {
-        Audio.PlaySound(Constants.SFX_QUIZBOMB_WIN);
+        PlaySound(Constants.SFX_QUIZBOMB_WIN);
         var language = Scene.Get<Localisation>();
         winOverlay.Init(reward, FormattedReward(language, reward));
         // German and French need the room for their accents.
@@ -138,7 +138,7 @@ public sealed partial class BonusQuizBombView : BonusGameView
     private void Lose()
     {
         title.Hide();
-        Audio.PlaySound(Constants.SFX_QUIZBOMB_LOSE);
+        PlaySound(Constants.SFX_QUIZBOMB_LOSE);
         bombRect.Extinguish();
         bombButton.IsShown = false;
         endTimeline = Sequence()

@@ -59,7 +59,7 @@ public sealed partial class BonusSpinWheelView : BonusGameView
             .Wait(0.3f)
             .Call(() =>
             {
-                Audio.PlaySound(Constants.SFX_WHEEL_TITLE_IN);
+                PlaySound(Constants.SFX_WHEEL_TITLE_IN);
                 title.Show();
             })
             .Wait(0.5f)
@@ -87,7 +87,7 @@ public sealed partial class BonusSpinWheelView : BonusGameView
 
     private void OnBonusGameStarted()
     {
-        Audio.PlaySound(Constants.SFX_WHEEL_HANDLE_PULL);
+        PlaySound(Constants.SFX_WHEEL_HANDLE_PULL);
         UIHandle.ShowDown();
         StopAnimations();
         UISpinWheel.uiWheelLights.State = BulbLights.Show.Running;
@@ -99,7 +99,7 @@ public sealed partial class BonusSpinWheelView : BonusGameView
         }, wheel.WheelStopAngle, SPIN_TIME).Ease(SpinWheelModel.SpinCurve).OnComplete(SpinWheelModel.EndBonusGame);
         title.Leave();
         spinAnimation = Sequence()
-            .Call(() => Audio.PlaySound(Constants.SFX_WHEEL_SPINNING))
+            .Call(() => PlaySound(Constants.SFX_WHEEL_SPINNING))
             .Wait(0.5f)
             .Append(MainContentRect.MoveTo(new(-734 * scaleFactor, 100 * scaleFactor), speed).Ease(Ease.InOutCubic))
             .Join(MainContentRect.ScaleTo(scaleFactor, speed).Ease(Ease.InOutCubic))
@@ -113,7 +113,7 @@ public sealed partial class BonusSpinWheelView : BonusGameView
         {
             sfxAngle -= wheelOptionAngle;
             if (wheelAngle < 0)
-                Audio.PlaySound(Constants.SFX_WHEEL_CLICK);
+                PlaySound(Constants.SFX_WHEEL_CLICK);
         }
         UISpinWheel.SetWheelAngle(wheelAngle);
     }
@@ -128,7 +128,7 @@ public sealed partial class BonusSpinWheelView : BonusGameView
         var isUnlucky = reward.Contains(Rewards.REWARD_LOSE);
         endBonusAnimation = Sequence()
             .Wait(1)
-            .Call(() => Audio.PlaySound(isUnlucky ? Constants.SFX_WHEEL_OF_FORTUNE_UNLUCKY : Constants.SFX_WHEEL_OF_FORTUNE_WIN))
+            .Call(() => PlaySound(isUnlucky ? Constants.SFX_WHEEL_OF_FORTUNE_UNLUCKY : Constants.SFX_WHEEL_OF_FORTUNE_WIN))
             .Append(SpinnerRect.ScaleTo(0, endSpeed / 2).Ease(Ease.InBack));
         if (!reward.Contains(Rewards.REWARD_NONE))
             endBonusAnimation.Append(ResultRect.Show(!isUnlucky, endSpeed)).Wait(endDelay);

@@ -74,7 +74,7 @@ public sealed partial class FinalRoundQuestionView
 
     private void OnCompleted()
     {
-        AudioController.StopAllMusic();
+        Audio.StopAllMusic();
         // The host's decision may have been lost on the way here.
         if (!IsDecided)
             Lead(SegueToLeaderboardView);
@@ -94,7 +94,7 @@ public sealed partial class FinalRoundQuestionView
 
     protected override void OnLeftRoomSuccessEvent()
     {
-        AudioController.StopAllMusic();
+        Audio.StopAllMusic();
         FinalRoundModel.StopCountdown();
         HideItself();
     }

@@ -41,8 +41,8 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
-        AudioController.StopAllMusic();
-        AudioController.PlayMusic(Constants.MUSIC_FINALROUNDSELECTQUESTION);
+        Audio.StopAllMusic();
+        Audio.PlayMusic(Constants.MUSIC_FINALROUNDSELECTQUESTION);
         MicButton.Init();
 
         var (round, game) = (Round, GameModel.GameData!);
@@ -98,7 +98,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
         textSizeUpdater.ResetFontSize();
         QuestionTimer.StopTimer();
         pressure.Stop();
-        AudioController.StopSound(Constants.MUSIC_FINALSCREENLASTFOURSECONDS);
+        Audio.StopSound(Constants.MUSIC_FINALSCREENLASTFOURSECONDS);
     }
 
     // The question
@@ -135,7 +135,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
         .Wait(0.25f)
         .Call(() =>
         {
-            AudioController.PlaySound(Constants.SFX_FINAL_ROUND_QUESTION_TEXT_IN);
+            PlaySound(Constants.SFX_FINAL_ROUND_QUESTION_TEXT_IN);
             answerButtons[1].TextParticle.Play();
         })
         .Wait(0.3f)
@@ -167,7 +167,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
         // A slow device may still be showing the question.
         showQuestion?.Kill();
         SetSelected(true);
-        AudioController.PlaySound(Constants.SFX_FINAL_ROUND_QUESTION_CHOICE_TAPPED);
+        PlaySound(Constants.SFX_FINAL_ROUND_QUESTION_CHOICE_TAPPED);
         genius.Play("Idle", 0.3f);
         Button(Round.SelectedAnswer)?.SetState(UIAnswerButton.State.Selected);
         FinalRoundController.CompleteQuestion();
@@ -182,12 +182,12 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
             {
                 UpdateMarkers();
                 var star = correctAnswers[Math.Max(0, Round.TotalCorrectAnswer - 1)];
-                star.Animate(AudioController);
+                star.Animate(Audio);
                 Sparkle(star, 26);
                 genius.Play("CorrectAnswer", 0.3f);
             }, FinalRoundModel.UpdateFinalRound);
         else
-            button.PlayWrongAnswer(AudioController, () =>
+            button.PlayWrongAnswer(Audio, () =>
             {
                 UpdateMarkers();
                 genius.Play("WrongAnswer", 0.3f);
@@ -216,8 +216,8 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
             pressure.Beat(1 - seconds / (2f * Heartbeat));
         if (seconds <= LastSeconds)
         {
-            AudioController.StopAllMusic();
-            AudioController.PlaySoundIfNotPlaying(Constants.MUSIC_FINALSCREENLASTFOURSECONDS);
+            Audio.StopAllMusic();
+            Audio.PlaySoundIfNotPlaying(Constants.MUSIC_FINALSCREENLASTFOURSECONDS);
         }
         Scene.Get<ReconnectController>().SetFinalRoundTimer(seconds);
     }
@@ -225,7 +225,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
     private void OnFinalRoundTimeOut()
     {
         SetSelected(true);
-        AudioController.StopAllMusic();
+        Audio.StopAllMusic();
         pressure.Stop();
         SegueToTimesUpView.Perform();
         genius.Play("WrongAnswer", 0.3f);

@@ -63,7 +63,7 @@ public sealed class GoldenQuestionIntroView : GoldenView
         (hasEntered, isMovingOn) = (false, false);
         Audio.StopAllMusic();
         Audio.StopWinningMusic();
-        Audio.PlaySound(Constants.SFX_INTRO_GOLDEN_QUESTION);
+        PlaySound(Constants.SFX_INTRO_GOLDEN_QUESTION);
         var hasVideo = VideoModel.GoldenQuestionIntroVideoState is VideoModel.VideoState.Loaded;
         (videoRawImage.IsShown, title.IsShown) = (hasVideo, !hasVideo);
         if (hasVideo)

@@ -159,17 +159,17 @@ public sealed partial class GoldenQuestionView : GoldenView
         if (questionImageRoot.IsShown)
             showQuestionSequence
                 .Wait(1)
-                .Call(() => Audio.PlaySound(Constants.SFX_MAIN_QUESTION_MEDIA_IN))
+                .Call(() => PlaySound(Constants.SFX_MAIN_QUESTION_MEDIA_IN))
                 .Append(questionImageRoot.FlyTo(imageSectionRoot, 0.3f))
                 .Call(() => questionImageRoot.Settle(imageSectionRoot));
         showQuestionSequence
             .Call(questionTimer.AnimateShow)
-            .Call(() => Audio.PlaySound(Constants.SFX_MAIN_QUESTION_TEXT_IN))
+            .Call(() => PlaySound(Constants.SFX_MAIN_QUESTION_TEXT_IN))
             .Call(questionRevealAnimation.PlayAnimation)
             .Wait(0.1f)
             .Append(questionAnimation.Animate())
             .Wait(1)
-            .Call(() => Audio.PlaySound(Constants.SFX_MAIN_QUESTION_CHOICES_IN))
+            .Call(() => PlaySound(Constants.SFX_MAIN_QUESTION_CHOICES_IN))
             .Call(() => Array.ForEach(answerRevealAnimations, light => light.PlayAnimation()))
             .Wait(0.1f);
         var start = showQuestionSequence.Duration;
@@ -217,11 +217,11 @@ public sealed partial class GoldenQuestionView : GoldenView
     {
         if (Question.IsSoundType())
         {
-            Audio.PlaySound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
+            PlaySound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
             return;
         }
         Audio.StopAllMusic();
-        Audio.PlaySound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
+        PlaySound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
     }
 
     private void StopLastSecondsSounds()
@@ -246,7 +246,7 @@ public sealed partial class GoldenQuestionView : GoldenView
         Audio.StopAllMusic();
         Audio.StopQuestionMusic();
         Video.PauseQuestionVideo();
-        Audio.PlaySound(Constants.SFX_MAIN_QUESTION_CHOICE_TAPPED);
+        PlaySound(Constants.SFX_MAIN_QUESTION_CHOICE_TAPPED);
         foreach (var answer in answers)
         {
             answer.IsSelected = answer.ButtonName == Question.SelectedAnswer;
@@ -268,7 +268,7 @@ public sealed partial class GoldenQuestionView : GoldenView
             .Call(() =>
             {
                 Audio.StopAllMusic();
-                Audio.PlaySound(isCorrect ? Constants.SFX_MAIN_QUESTION_CORRECT_ANSWER : Constants.SFX_MAIN_QUESTION_WRONG_ANSWER);
+                PlaySound(isCorrect ? Constants.SFX_MAIN_QUESTION_CORRECT_ANSWER : Constants.SFX_MAIN_QUESTION_WRONG_ANSWER);
             })
             .Wait(0.1f)
             .Call(() =>
@@ -318,7 +318,7 @@ public sealed partial class GoldenQuestionView : GoldenView
     /// <summary>Above the question: everybody wants to see what would have been right.</summary>
     private void Lose()
     {
-        Audio.PlaySound(Constants.SFX_GOLDEN_QUESTION_LOSE);
+        PlaySound(Constants.SFX_GOLDEN_QUESTION_LOSE);
         Logo.IsShown = questionTimer.IsShown = false;
         loseOverlay.Show();
     }

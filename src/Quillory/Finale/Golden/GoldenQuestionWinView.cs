@@ -42,7 +42,7 @@ public sealed class GoldenQuestionWinView : GoldenView
     protected override void Prepare()
     {
         Audio.StopAllMusic();
-        Audio.PlaySound(Constants.SFX_GOLDEN_QUESTION_WIN);
+        PlaySound(Constants.SFX_GOLDEN_QUESTION_WIN);
         end.Hide();
         prize.Hide();
         prize.Init(Model.GetReward(), $"{Model.GetReward()?.Name ?? Model.Reward}!");

@@ -26,7 +26,6 @@ public abstract class GoldenView : SettingsView, IReconnectableView
 
     protected GoldenQuestionModel Model => Scene.Get<GoldenQuestionModel>();
     protected GoldenQuestionController Controller => Scene.Get<GoldenQuestionController>();
-    protected AudioController Audio => Scene.Get<AudioController>();
     protected VideoController Video => Scene.Get<VideoController>();
     protected VideoModel VideoModel => Scene.Get<VideoModel>();
     protected PhotonController Room => Scene.Get<PhotonController>();
@@ -89,13 +88,13 @@ public abstract class GoldenView : SettingsView, IReconnectableView
     /// <summary>Nothing can be lost any more, so it doesn't ask. Guests go home, where they can join the next game.</summary>
     protected void ButtonPlayAgainTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Leave(playAgain: true);
     }
 
     protected void Ask(bool playAgain)
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button == Constants.TERM_OK)

@@ -55,7 +55,7 @@ public sealed class VoucherCodePopupView : UIView
 
     public void ButtonCloseTapped()
     {
-        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         sequence?.Kill();
         sequence = Sequence()
             .Append(popupRect.ScaleTo(0, 0.2f).Ease(Curves.Hide)).Join(background.FadeTo(0, 0.2f))
@@ -64,7 +64,7 @@ public sealed class VoucherCodePopupView : UIView
 
     public void ButtonGoToWebsiteTapped()
     {
-        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Log.Information("Button go to website tapped");
         if (Model.Config?.ClaimUrl is not { Length: > 0 } address)
             return;

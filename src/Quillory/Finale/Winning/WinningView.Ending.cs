@@ -103,7 +103,7 @@ public sealed partial class WinningView
     {
         if (!PhotonController.IsHost)
             return;
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         PhotonController.SelectGoldenQuestion();
     }
 
@@ -114,7 +114,7 @@ public sealed partial class WinningView
 
     private void GoToGoldenQuestion()
     {
-        AudioController.StopAllMusic();
+        Audio.StopAllMusic();
         segueToGoldenQuestionIntroView.Perform();
     }
 
@@ -140,7 +140,7 @@ public sealed partial class WinningView
 
     public void ButtonNextTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button == Constants.TERM_OK)
@@ -151,7 +151,7 @@ public sealed partial class WinningView
     /// <summary>Nothing can be lost any more, so it doesn't ask. Guests go home, where they can join the next game.</summary>
     public void ButtonPlayAgainTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         isPlayAgainWanted = PhotonController.IsHost;
         Leave();
     }
@@ -165,8 +165,8 @@ public sealed partial class WinningView
         ConfettiBlastParticleSystem.ForEach(confetti => confetti.Stop());
         winSequence?.Kill();
         PhotonController.LocalFinishGame();
-        AudioController.StopAllMusic();
-        AudioController.ResetMusicVolumeScale();
+        Audio.StopAllMusic();
+        Audio.ResetMusicVolumeScale();
     }
 
     /// <summary>A game that the backend hasn't got yet stays: the home reports it before the next one.</summary>
@@ -187,8 +187,8 @@ public sealed partial class WinningView
     {
         Golden?.Reset();
         HideItself();
-        AudioController.StopAllMusic();
-        AudioController.ResetMusicVolumeScale();
+        Audio.StopAllMusic();
+        Audio.ResetMusicVolumeScale();
         // The home comes right after this.
         if (isPlayAgainWanted)
             After(0, () => OnPlayAgain?.Invoke());

@@ -55,7 +55,7 @@ public sealed partial class WinningView
                 topBar = new Label(Fonts.Head, "Game.WinnerIs") { Colour = Gold, Wraps = false, MinSize = 44, MaxSize = 64 }.High(84).Across(1, 240, 240, -24),
                 congratulations = new Text(Fonts.Title) { IsPlain = true, Wraps = false, MinSize = 70, MaxSize = 136 }.High(160).Across(1, 240, 240, -100),
                 goldenQuestionButtonRoot = new Node().Fill(240, 10, 240, 10),
-                HomeButton = new IconButton(Icons.Icon("home"), "Home", ButtonNextTapped, size: 128).At(1, 0.5f, -Edge)).High(HeadHeight).Across(1),
+                HomeButton = new IconButton(Pictures.Icon("home"), "Home", ButtonNextTapped, size: 128).At(1, 0.5f, -Edge)).High(HeadHeight).Across(1),
             reviewPopup = new ReviewPopup(ButtonYesTapped, HideReviewPopupOverlay));
     }
 

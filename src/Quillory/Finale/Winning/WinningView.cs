@@ -31,12 +31,10 @@ public sealed partial class WinningView : UIView, IReconnectableView
 
     public string StateName => States.WinningView;
 
-    private PictureLibrary Icons => Scene.Get<PictureLibrary>();
     private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
     private PhotonController PhotonController => Scene.Get<PhotonController>();
     private GameModel GameModel => Scene.Get<GameModel>();
     private GameController GameController => Scene.Get<GameController>();
-    private AudioController AudioController => Scene.Get<AudioController>();
     private VideoModel VideoModel => Scene.Get<VideoModel>();
     private ReconnectController ReconnectController => Scene.Get<ReconnectController>();
     private IGoldenOffer Golden => Scene.Get<IGoldenOffer>();
@@ -80,7 +78,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
             ShowRanking();
         Scene.TimeScale = 1;
         storing = Life.After(StoreDelay, StoreSaveGameData, unscaled: true);
-        AudioController.ResetMusicVolumeScale();
+        Audio.ResetMusicVolumeScale();
     }
 
     public override void ViewAppeared()
@@ -99,7 +97,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
         winSequence?.Kill();
         podiumTween?.Kill();
         titleTween?.Kill();
-        AudioController.StopWinningMusic();
+        Audio.StopWinningMusic();
     }
 
     public override void ViewDisappeared()
@@ -187,7 +185,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
     private void StartWinSequence()
     {
         Scene.Log.Information("DoWinSequence");
-        AudioController.PlaySound(Constants.SFX_WINNER_ANNOUNCEMENT);
+        PlaySound(Constants.SFX_WINNER_ANNOUNCEMENT);
         var announcement = Scene.Get<SoundsCatalogue>().GetSound(Constants.SFX_WINNER_ANNOUNCEMENT, out var sound) ? sound.Length : 0;
         var delay = MathF.Max(0, announcement + revealWinnerDelay);
         revealTime = Scene.UnscaledTime + delay;
@@ -198,9 +196,9 @@ public sealed partial class WinningView : UIView, IReconnectableView
 
     private void Reveal()
     {
-        AudioController.StopAllMusic();
+        Audio.StopAllMusic();
         if (GameModel.GameData is { Players: { Count: > 0 } } game)
-            AudioController.PlayWinningMusic((SidesInOrder.Of(rankedPlayers, game).FirstOrDefault() ?? GameModel.GetPlayersRanking(null)[0]).CharacterName);
+            Audio.PlayWinningMusic((SidesInOrder.Of(rankedPlayers, game).FirstOrDefault() ?? GameModel.GetPlayersRanking(null)[0]).CharacterName);
         Celebrate();
         podiumTween?.Kill();
         podiumTween = Sequence()
@@ -230,7 +228,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
     public void ShowWinner()
     {
         Scene.Log.Information("ShowWinner");
-        AudioController.PlayMusic(Constants.MUSIC_WINGAME);
+        Audio.PlayMusic(Constants.MUSIC_WINGAME);
         Celebrate();
         RequestStoreReview();
     }
@@ -258,7 +256,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
 
     public void ButtonYesTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Log.Information($"[WinningView] IsRateAppUsingAmazonStore: {Scene.Get<SettingsModel>().IsRateAppUsingAmazonStore()}, HavePurchasedOnAmazon: {Scene.Get<GameRegistrationModel>().HavePurchasedOnAmazon}");
         if (AmazonReview is { } address)
         {
@@ -277,7 +275,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
 
     public void HideReviewPopupOverlay()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         reviewPopup.Close();
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class HomePlayNewGameView : UIView
         Hear(ShowLanguage, heard => Settings.OnLanguageUpdated += heard, heard => Settings.OnLanguageUpdated -= heard);
         ShowSavedGame();
         ShowLanguage(Settings.SelectedLanguage);
-        Scene.Get<AudioController>().PlayMusic(Constants.MUSIC_STARTSCREEN);
+        Audio.PlayMusic(Constants.MUSIC_STARTSCREEN);
         (rejoin ??= new GameRejoin(this, SegueToReconnectView.Perform, SegueToJoinGameView.Perform)).Begin();
         checks.AskForUpdateOnce(ShowMessage);
         PlayNewGameButton.Init();

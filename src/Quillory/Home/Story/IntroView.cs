@@ -20,7 +20,6 @@ public sealed class IntroView : UIView
 
     private VideoModel VideoModel => Scene.Get<VideoModel>();
     private VideoController VideoController => Scene.Get<VideoController>();
-    private AudioController Audio => Scene.Get<AudioController>();
 
     protected override Node Layout() => film = new Node(
         new NightSky { CatchesTaps = true },
@@ -32,12 +31,12 @@ public sealed class IntroView : UIView
         Controls.OnPlay += () =>
         {
             Audio.PauseAllMusic();
-            Audio.PlaySound(Constants.SFX_BUTTONTAP);
+            PlaySound(Constants.SFX_BUTTONTAP);
             VideoController.PlayHomeIntroVideo();
         };
         Controls.OnPause += () =>
         {
-            Audio.PlaySound(Constants.SFX_BUTTONTAP);
+            PlaySound(Constants.SFX_BUTTONTAP);
             VideoController.PauseHomeIntroVideo();
         };
         Controls.OnForward += VideoController.GoForwardIntroVideo;
@@ -101,7 +100,7 @@ public sealed class IntroView : UIView
 
     private void CloseView()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Audio.ResumeAllMusic();
         segueClose.Perform();
     }

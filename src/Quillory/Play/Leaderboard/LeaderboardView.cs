@@ -57,7 +57,7 @@ public sealed partial class LeaderboardView : TurnView
         isTurnStarted = false;
         MicButton.Init();
         Spotlight.Alpha = 0;
-        AudioController.StopAllMusic();
+        Audio.StopAllMusic();
         Scene.Get<PostRoundMessagesController>().GetPostRoundMessage(message => Title.Value = message);
         AtEndOfFrame(() => Title.Value = BalancedLines.Of(Title.Value, Title));
         if (PhotonController.IsHost && GameModel.GameData is not null)
@@ -156,7 +156,7 @@ public sealed partial class LeaderboardView : TurnView
 
     public void ButtonContinueTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         PhotonController.StartNewTurn();
     }
 

@@ -35,7 +35,7 @@ public sealed partial class PlayGameView
             new Row(44,
                 joinCard = JoinCard().Grows(1.25f),
                 new Node(
-                    ButtonPlay = new PushButton("Button Play", ButtonPlayTapped, icon: Icons.Icon("play")) { Radius = 66 },
+                    ButtonPlay = new PushButton("Button Play", ButtonPlayTapped, icon: Pictures.Icon("play")) { Radius = 66 },
                     waiting = new Label(Fonts.Button, "Online.WaitForHost") { MaxLines = 2 }.Hidden()).Grows())
                 .High(FootHeight).Across(0, Edge, Edge, FootAt)),
         videoRoot = new Curtain(HandOver).With(
@@ -58,7 +58,7 @@ public sealed partial class PlayGameView
                 new Label(Fonts.FormName, "Game.JoinCode") { Align = TextAlign.Left, MaxLines = 1 }.High(50),
                 JoinCode = new Text(new TextStyle(FontFace.Heading, 700, 88, Palette.Ink) { LetterSpacing = 4 }) { Align = TextAlign.Left, IsPlain = true, Wraps = false, MinSize = 50, MaxSize = 88 }.High(96)).Grows(),
             new HelpButton("JoinCodeHelp", ButtonTooltipTapped),
-            ButtonShare = new IconButton(Icons.Icon("share"), "Share", ButtonShareCodeTapped, ButtonLook.Paper))
+            ButtonShare = new IconButton(Pictures.Icon("share"), "Share", ButtonShareCodeTapped, ButtonLook.Paper))
         { Padding = new(48, 14, 34, 14) });
 
     /// <summary>Few sides stand wide, but not lost.</summary>

@@ -18,7 +18,7 @@ public sealed partial class PlayGameView
 
     public void ButtonPlayTapped()
     {
-        AudioController.PlaySound(Constants.SFX_PLAY_GAME_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_PLAY_GAME_BUTTON_TAPPED);
         if (!seats.EveryDeviceHasASide())
         {
             After(0.25f, () => Scene.Get<IAlerts>().Tell(Constants.TERM_PLEASE_WAIT, Constants.TERM_REMOTEPLAYER_NOT_SELECTED_AVATAR));
@@ -109,7 +109,7 @@ public sealed partial class PlayGameView
     {
         StopWaiting();
         videoRoot.IsShown = true;
-        AudioController.PauseAllMusic();
+        Audio.PauseAllMusic();
         VideoController.PlayStartGameVideo();
     }
 

@@ -25,7 +25,6 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     public UISegue SegueToSelectQuestionView { get; }
     public string StateName => States.PlayGameView;
 
-    private static PictureLibrary Icons => Scene.Current.Get<PictureLibrary>();
     private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
     private PhotonController PhotonController => Scene.Get<PhotonController>();
     private GameModel GameModel => Scene.Get<GameModel>();
@@ -33,7 +32,6 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     private GameSetupModel GameSetupModel => Scene.Get<GameSetupModel>();
     private VideoModel VideoModel => Scene.Get<VideoModel>();
     private VideoController VideoController => Scene.Get<VideoController>();
-    private AudioController AudioController => Scene.Get<AudioController>();
     private ReconnectController ReconnectController => Scene.Get<ReconnectController>();
     private VoiceController? Voice => Scene.Find<VoiceController>();
     private LoadingView Loading => Scene.Get<LoadingView>();
@@ -51,7 +49,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         base.ViewWillAppear(sourceView);
         Listen();
         (isLeaving, isRegistering, hasCreateGameFailed) = (false, false, false);
-        AudioController.StopAllMusic();
+        Audio.StopAllMusic();
         MicButton.Init();
         (videoRoot.IsShown, videoRawImage.Alpha, mainContent.Alpha) = (false, 1, 1);
         VideoController.LoadStartGameVideo("gameConfig.video", GlobalConfigModel.GlobalConfig?.GameConfig.Video ?? "");
@@ -187,13 +185,13 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
 
     public void ButtonBackTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         PhotonController.LeaveRoom();
     }
 
     public void ButtonHomeTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button == Constants.TERM_OK)
@@ -203,13 +201,13 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
 
     public void ButtonShareCodeTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<SharingController>().ShowSharePopup(JoinCode.Value, () => Scene.Get<IAlerts>().Tell(Constants.TERM_CODE_COPIED_TITLE, Constants.TERM_CODE_COPIED_DESCRIPTION));
     }
 
     public void ButtonTooltipTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<PopupOverlayView>().ShowTooltip("SHARING JOIN GAME CODE", "Join_Game_Tip");
     }
 

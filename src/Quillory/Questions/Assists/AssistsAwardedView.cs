@@ -60,7 +60,7 @@ public sealed class AssistsAwardedView : UIView
     {
         viewAnimation?.Kill();
         ShowItself();
-        Scene.Get<AudioController>().PlaySound(Constants.SFX_BONUS_POPUP);
+        PlaySound(Constants.SFX_BONUS_POPUP);
         viewAnimation = Sequence()
             .Append(FadeTo(1, 0.5f))
             .Call(() =>

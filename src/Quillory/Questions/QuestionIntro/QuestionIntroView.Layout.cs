@@ -33,13 +33,13 @@ public sealed partial class QuestionIntroView
             genius = new GeniusStand().Size(420, 700).At(1, 0, -Side, Foot),
             UserFooter = new UIUserFooter().High(UIUserFooter.Depth).Across(0, Side, 560, Foot),
             TopButtonsRect = new Row(20,
-                ButtonBack = new IconButton(Icons.Icon("back"), "Back", ButtonBackTapped, ButtonLook.On),
-                new IconButton(Icons.Icon("home"), "Home", ButtonHomeTapped),
+                ButtonBack = new IconButton(Pictures.Icon("back"), "Back", ButtonBackTapped, ButtonLook.On),
+                new IconButton(Pictures.Icon("home"), "Home", ButtonHomeTapped),
                 SettingsButton(),
                 MicButton = new UIMicrophoneButton()) { Align = Align.Start, Stretches = false }.Size(700, 140).At(0, 1, Side, -40),
             PointsWorthOverlay = new Box { Colour = Palette.Paper, Radius = 90, Shadow = new(Palette.Shadow, 40, 18) }.Size(600, 140).At(1, 1, -Side, -40).With(
                 new Row(20,
-                    new Image(Icons.Icon("star")) { Tint = Gold }.Size(84, 84),
+                    new Image(Pictures.Icon("star")) { Tint = Gold }.Size(84, 84),
                     PointsWorth = new Text(Fonts.PaperHead) { Wraps = false, MinSize = 40, MaxSize = 72 })),
             PreQuestionBoostOverlay = Boost()),
         newTurnOverlay = new UINewTurnOverlay());
@@ -50,7 +50,7 @@ public sealed partial class QuestionIntroView
     {
         assists = [.. new[] { "extra-time", "skip", "fifty-fifty" }.Select(icon =>
             new Box { Colour = Palette.AccentLight, ColourBelow = Palette.Accent, Radius = 90, Border = 8, BorderColour = Palette.White }.Size(180, 180)
-                .With(new Image(Icons.Icon(icon)) { Tint = Palette.White }.Size(120, 120)))];
+                .With(new Image(Pictures.Icon(icon)) { Tint = Palette.White }.Size(120, 120)))];
         for (var i = 0; i < assists.Length; i++)
             assists[i].CentredAt(0.5f, 0.5f, (i - 1) * 260, AssistRest);
         return new Box { Colour = Palette.Midnight.WithAlpha(0xD0), CatchesTaps = true }.Fill(-4, -4, -4, -4).With(

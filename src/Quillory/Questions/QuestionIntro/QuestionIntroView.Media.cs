@@ -16,7 +16,7 @@ public sealed partial class QuestionIntroView
         if (question.IsVideoType())
             VideoController.LoadQuestionVideo(question);
         else if (question.IsSoundType())
-            AudioController.LoadAudioFromURL(question);
+            Audio.LoadAudioFromURL(question);
         else
         {
             Scene.Log.Information($"[QuestionIntroView] Loading image for question {question.QuestionMasterID}");
@@ -99,7 +99,7 @@ public sealed partial class QuestionIntroView
     {
         if (!PhotonController.IsHostActive)
             return;
-        AudioController.StopAllMusic();
+        Audio.StopAllMusic();
         if (!PhotonController.IsHost && GameController.IsControllerViewSelected(PhotonController.MyPlayerId))
             SegueToControllerView.Perform();
         else

@@ -51,7 +51,7 @@ public sealed partial class QuestionIntroView
     private void ShowVideo() => VideoRawImage.IsShown = true;
     private void HideVideo() => VideoRawImage.IsShown = false;
 
-    private void PlayCategoryIntroMusic() => AudioController.PlayMusic(MusicOf(GameData.CurrentCategory));
+    private void PlayCategoryIntroMusic() => Audio.PlayMusic(MusicOf(GameData.CurrentCategory));
 
     // The names are English: in another language the number tells which category it is.
     internal static string MusicOf(CategoryData? category) => (category?.Id, category?.Category) switch
@@ -86,7 +86,7 @@ public sealed partial class QuestionIntroView
 
     private void PreQuestionBoost(Action onComplete)
     {
-        AudioController.PlaySound(Constants.SFX_BONUS_POPUP);
+        PlaySound(Constants.SFX_BONUS_POPUP);
         PointsWorthOverlay.IsShown = false;
         PreQuestionBoostOverlay.IsShown = true;
         preQuestionAnimation?.Kill();
@@ -131,7 +131,7 @@ public sealed partial class QuestionIntroView
     private void NewTurnAnimation()
     {
         viewCanvasGroup.Alpha = videoCanvasGroup.Alpha = 1;
-        AudioController.PlayMusic(Constants.MUSIC_FINALROUNDINTRO);
+        Audio.PlayMusic(Constants.MUSIC_FINALROUNDINTRO);
         ShowFinalRoundQuestion();
         CheckForBonuses();
         newTurnAnimation?.Kill();

@@ -48,7 +48,6 @@ public sealed partial class QuestionIntroView : TurnView
 
     public override string StateName => States.QuestionIntroView;
 
-    private PictureLibrary Icons => Scene.Get<PictureLibrary>();
     private AudioModel AudioModel => Scene.Get<AudioModel>();
     private BoostsController Boosts => Scene.Get<BoostsController>();
     private RingsController Rings => Scene.Get<RingsController>();
@@ -95,7 +94,7 @@ public sealed partial class QuestionIntroView : TurnView
             ShowPointsWorthOverlay();
         if (GameData.IsFinalRound)
             return;
-        AudioController.StopAllMusic();
+        Audio.StopAllMusic();
         PlayCategoryIntroMusic();
     }
 
@@ -127,7 +126,7 @@ public sealed partial class QuestionIntroView : TurnView
         if (GameData is { IsFinalRound: true, CurrentPlayer.AnsweredCounter: 0 })
         {
             PrepareForNewTurnAnimation();
-            newTurnOverlay.PlayAnimation(GameData.CurrentPlayer, AudioController, GameData.PlayersType, 1);
+            newTurnOverlay.PlayAnimation(GameData.CurrentPlayer, Audio, GameData.PlayersType, 1);
             return;
         }
         CheckForBonuses();
@@ -136,8 +135,8 @@ public sealed partial class QuestionIntroView : TurnView
             PreparePointsWorth();
         if (GameData.IsFinalRound)
         {
-            AudioController.StopAllMusic();
-            AudioController.PlayMusic(Constants.MUSIC_FINALROUNDINTRO);
+            Audio.StopAllMusic();
+            Audio.PlayMusic(Constants.MUSIC_FINALROUNDINTRO);
             ShowFinalRoundQuestion();
             return;
         }
@@ -147,7 +146,7 @@ public sealed partial class QuestionIntroView : TurnView
                 ShowRandomQuestion();
                 break;
             case { IsRing: true }:
-                AudioController.PlayMusic(Constants.MUSIC_INTRO_RING_QUESTION);
+                Audio.PlayMusic(Constants.MUSIC_INTRO_RING_QUESTION);
                 ShowRingQuestion();
                 break;
             case { } category:
@@ -215,14 +214,14 @@ public sealed partial class QuestionIntroView : TurnView
         if (IsBonusIntialized)
             return;
         IsBonusIntialized = true;
-        AudioController.PauseAllMusic();
+        Audio.PauseAllMusic();
         segue.Perform();
     }
 
     private void OnBonusCompleted()
     {
         SetVisible(true);
-        AudioController.ResumeAllMusic();
+        Audio.ResumeAllMusic();
         ShowQuestion(2);
     }
 
@@ -288,7 +287,7 @@ public sealed partial class QuestionIntroView : TurnView
         Scene.Log.Information(question.Name + "Initialized");
         if (question.HasRingData)
         {
-            AudioController.PauseAllMusic();
+            Audio.PauseAllMusic();
             segue.Perform();
             return;
         }
@@ -326,7 +325,7 @@ public sealed partial class QuestionIntroView : TurnView
 
     public void ButtonBackTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         if (!PhotonController.MayAct())
             return;
         moveToQuestion?.Kill();
@@ -335,7 +334,7 @@ public sealed partial class QuestionIntroView : TurnView
 
     public void ButtonHomeTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask(() => moveToQuestion?.Kill());
     }
 }

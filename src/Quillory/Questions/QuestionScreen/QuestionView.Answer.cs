@@ -51,7 +51,7 @@ public sealed partial class QuestionView
         }
         AssistsCanvasGroup.TakesTaps = false;
         StopLastSecondsSounds();
-        AudioController.StopQuestionMusic();
+        Audio.StopQuestionMusic();
     }
 
     /// <summary>The host takes an answer in. One that comes before the verdict replaces an earlier one.</summary>
@@ -73,10 +73,10 @@ public sealed partial class QuestionView
         // It comes too late: the verdict on another answer is being shown.
         if (isJudged && SelectedButton is { } judged && judged.ButtonName != letter)
             return;
-        AudioController.StopAllSounds();
-        AudioController.StopAllMusic();
+        Audio.StopAllSounds();
+        Audio.StopAllMusic();
         VideoController.PauseQuestionVideo();
-        AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_CHOICE_TAPPED);
+        PlaySound(Constants.SFX_MAIN_QUESTION_CHOICE_TAPPED);
         Select(letter);
         genius.Play("Waiting1", 0.3f);
     }
@@ -103,8 +103,8 @@ public sealed partial class QuestionView
             .Wait(SuspenseTime)
             .Call(() =>
             {
-                AudioController.StopAllMusic();
-                AudioController.PlaySound(isCorrect ? Constants.SFX_MAIN_QUESTION_CORRECT_ANSWER : Constants.SFX_MAIN_QUESTION_WRONG_ANSWER);
+                Audio.StopAllMusic();
+                PlaySound(isCorrect ? Constants.SFX_MAIN_QUESTION_CORRECT_ANSWER : Constants.SFX_MAIN_QUESTION_WRONG_ANSWER);
                 genius.Play(isCorrect ? "CorrectAnswer" : "WrongAnswer", 0.5f);
             })
             .Wait(0.1f)

@@ -62,7 +62,7 @@ public sealed partial class QuestionView
         uiAssists.ShowUsed(Constants.ASSIST_EXTRA_TIME, amount);
         ControllerViewSwitchingButton.IsShown = false;
         if (!CurrentQuestion.IsSoundType() && !HasVideoWithAudio)
-            AudioController.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
+            Audio.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
         StopLastSecondsSounds();
         hasPlayedTimeRunningOutSFX = false;
     }
@@ -111,7 +111,7 @@ public sealed partial class QuestionView
     private void Award(string text, Action onComplete)
     {
         AssistRewardAnimation.ResultText.Value = text;
-        AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_ASSIST_TAPPED);
+        PlaySound(Constants.SFX_MAIN_QUESTION_ASSIST_TAPPED);
         AssistRewardAnimation.Animate(onComplete);
     }
 

@@ -22,7 +22,7 @@ public sealed partial class QuestionView
     public void ButtonNextPlayerTapped()
     {
         Scene.Log.Information("Next player tapped");
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (IsDecided)
             PhotonController.ButtonNextPlayerTappedEvent(NextViewName);
     }
@@ -30,7 +30,7 @@ public sealed partial class QuestionView
     public void ButtonContinuePlayerTapped()
     {
         Scene.Log.Information("Continue player tapped");
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (IsDecided)
             PhotonController.ButtonContinuePlayerTappedEvent(NextViewName);
     }
@@ -73,7 +73,7 @@ public sealed partial class QuestionView
         questionTimer.StopTimer();
         Scene.Get<TimesUpView>().Missed = CurrentQuestion;
         SegueToTimesUpView.Perform();
-        AudioController.StopQuestionMusic();
+        Audio.StopQuestionMusic();
     }
 
     protected override void SendCloseTimesUpViewEvent()
@@ -99,7 +99,7 @@ public sealed partial class QuestionView
     {
         if (!PhotonController.MayAct())
             return;
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         GameController.SetControllerView(true, PhotonController.MyPlayerId);
         PhotonController.SetControllerView(true, PhotonController.MyPlayerId);
         SegueToControllerView.Perform();

@@ -123,7 +123,7 @@ public sealed partial class QuestionView : QuestionTurnView
         uiAssists.DisableAnimators();
         Rings.KillAnimation();
         CategoryQuestionBanner.KillAnimation();
-        AudioController.StopQuestionMusic();
+        Audio.StopQuestionMusic();
         VideoModel.QuestionVideoPlayer.Release();
     }
 
@@ -235,7 +235,7 @@ public sealed partial class QuestionView : QuestionTurnView
         if (!question.IsVideoType())
             return;
         if (VideoController.QuestionVideoHasAudio)
-            AudioController.StopAllMusic();
+            Audio.StopAllMusic();
         VideoController.PlayQuestionVideo();
     }
 
@@ -274,20 +274,20 @@ public sealed partial class QuestionView : QuestionTurnView
         if (HasOwnMedia)
             showQuestionSequence
                 .Wait(1)
-                .Call(() => AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_MEDIA_IN))
+                .Call(() => PlaySound(Constants.SFX_MAIN_QUESTION_MEDIA_IN))
                 .Append(questionImageRoot.FlyTo(imageSectionRoot, 0.3f))
                 .Call(() => questionImageRoot.Settle(imageSectionRoot));
         showQuestionSequence
             .Call(questionTimer.AnimateShow)
             .Append(playerNameMask.ResizeTo(playerNameMask.SizeDelta with { X = NameWidth }, 0.3f))
-            .Call(() => AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_TEXT_IN))
+            .Call(() => PlaySound(Constants.SFX_MAIN_QUESTION_TEXT_IN))
             .Call(questionRevealAnimation.PlayAnimation)
             .Call(() => genius.Play("Thinking1", 0.4f))
             .Wait(0.1f)
             .Append(questionAnimation.Animate())
             .Wait(1)
-            .Call(() => AudioController.PlaySound(Constants.SFX_MAIN_QUESTION_CHOICES_IN))
-            .Call(() => uiAssists.Show(AudioController))
+            .Call(() => PlaySound(Constants.SFX_MAIN_QUESTION_CHOICES_IN))
+            .Call(() => uiAssists.Show(Audio))
             .Call(() =>
             {
                 foreach (var light in answerRevealAnimations.Where(light => IsAvailable(light.Name)))
@@ -334,15 +334,15 @@ public sealed partial class QuestionView : QuestionTurnView
             return;
         if (CurrentQuestion.IsSoundType())
         {
-            AudioController.StopAllMusic();
-            AudioController.PlayQuestionMusic();
+            Audio.StopAllMusic();
+            Audio.PlayQuestionMusic();
         }
         else if (HasVideoWithAudio)
             return;
         else if (GameModel.TurnTime <= LastSeconds)
             ChangeMusicOnLastSeconds();
         else
-            AudioController.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
+            Audio.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
     }
 
     private bool HasVideoWithAudio => CurrentQuestion.IsVideoType() && VideoController.QuestionVideoHasAudio;
@@ -351,17 +351,17 @@ public sealed partial class QuestionView : QuestionTurnView
     {
         if (CurrentQuestion.IsSoundType())
         {
-            AudioController.PlaySoundIfNotPlaying(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
+            Audio.PlaySoundIfNotPlaying(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
             return;
         }
-        AudioController.StopAllMusic();
-        AudioController.PlaySoundIfNotPlaying(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
+        Audio.StopAllMusic();
+        Audio.PlaySoundIfNotPlaying(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
     }
 
     private void StopLastSecondsSounds()
     {
-        AudioController.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
-        AudioController.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
+        Audio.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
+        Audio.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
     }
 
     private void ShowPicture() => (questionImageRoot.QuestionImage.IsShown, questionImageRoot.VideoRawImage.IsShown) = (true, false);

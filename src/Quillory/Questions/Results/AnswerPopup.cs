@@ -70,7 +70,7 @@ public abstract partial class AnswerPopup : UIView
     public void ButtonNextTapped()
     {
         Scene.Log.Information($"Question feedback: {questionFeedback}");
-        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<PhotonController>().CloseExplanationView(wasCorrectAnswer);
         if (Game is { CurrentQuestion: { } question, CurrentPlayer: { } player })
             Scene.Get<AnalyticsModel>().QuestionsMetrics.LogQuestionFeedback(question, questionFeedback, wasCorrectAnswer, player);
@@ -114,7 +114,7 @@ public abstract partial class AnswerPopup : UIView
 
     private void Rate(QuestionFeedbackType feedback)
     {
-        Scene.Get<AudioController>().PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         questionFeedback = feedback;
     }
 

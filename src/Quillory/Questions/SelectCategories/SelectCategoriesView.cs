@@ -43,7 +43,6 @@ public sealed partial class SelectCategoriesView : SettingsView
     private CategoriesModel Model => Scene.Get<CategoriesModel>();
     private CategoriesController Controller => Scene.Get<CategoriesController>();
     private GameSetupModel Setup => Scene.Get<GameSetupModel>();
-    private AudioController Audio => Scene.Get<AudioController>();
     private string Text(string term) => Scene.Get<Localisation>().Text(term);
 
     public override void ViewWillAppear(UIView? sourceView)
@@ -119,14 +118,14 @@ public sealed partial class SelectCategoriesView : SettingsView
 
     private void SetFilter(int index)
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Controller.FilterCategories(filters[index]);
         categoryHeader.Value = filters[index];
     }
 
     private void SetSortBy(int index)
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Controller.SortCategories(sortingOptions[index], false);
     }
 
@@ -177,7 +176,7 @@ public sealed partial class SelectCategoriesView : SettingsView
     private void SetRandomSelection(bool isOn)
     {
         Scene.Log.Information($"Random selection {isOn}");
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Controller.SetRandomSelection(isOn);
         Scene.Get<AnalyticsModel>().ProductMetrics.LogToggleForRandomSelectionInteracted(isOn);
     }
@@ -194,19 +193,19 @@ public sealed partial class SelectCategoriesView : SettingsView
 
     public void CoreCategoriesTooltipTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<PopupOverlayView>().ShowTooltip(TooltipConstants.CORE_CATEGORIES, TooltipConstants.CORE_CATEGORIES_TIP);
     }
 
     public void ButtonLetsGoTapped()
     {
-        Audio.PlaySound(Constants.SFX_NEXT_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_NEXT_BUTTON_TAPPED);
         Controller.LoadExtraCategories(Scene.Get<GameSetupController>().CompleteCategoriesGameSetup);
     }
 
     public void ButtonBackTapped()
     {
-        Audio.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         Setup.BringBackSides();
         (Setup.GameSetupData.PlayersType == Players.Type.Individual ? SegueToSelectPlayersView : SegueToSeletTeamsView).Perform();
     }

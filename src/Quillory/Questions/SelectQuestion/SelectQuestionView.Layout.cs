@@ -56,7 +56,7 @@ public sealed partial class SelectQuestionView
 
     private Node Header() => header = new Node(
         new Row(20,
-            new IconButton(Icons.Icon("home"), "Home", ButtonHomeTapped),
+            new IconButton(Pictures.Icon("home"), "Home", ButtonHomeTapped),
             SettingsButton(),
             MicButton = new UIMicrophoneButton()) { Align = Align.Start, Stretches = false }.Size(420, 140).At(0, 1, Side, -40),
         titleTxt = new Text(Fonts.Title) { MinSize = 48, MaxSize = 96, MaxLines = 1, IsPlain = true, Ellipsis = true }.High(120).Across(1, 440, 440, -34),

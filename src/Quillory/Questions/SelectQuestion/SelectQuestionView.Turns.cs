@@ -46,14 +46,14 @@ public sealed partial class SelectQuestionView
             return;
         }
         PrepareForNewTurn();
-        newTurnOverlay.PlayAnimation(player, AudioController, GameData.PlayersType);
+        newTurnOverlay.PlayAnimation(player, Audio, GameData.PlayersType);
     }
 
     private string Greeting => $"{playerName}, {Text(IsIndividual ? Constants.TERM_ITS_YOUR_TURN_INDIVIDUAL : Constants.TERM_ITS_YOUR_TURN_TEAM)}";
 
     private void StartWaiting()
     {
-        AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+        Audio.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
         Dice.Wobble();
         arrowsAnimation.Animate(-1, null);
         Footer.Rings.AnimateRings();
@@ -108,7 +108,7 @@ public sealed partial class SelectQuestionView
             .Append(TopButtonsRect.ShiftTo(default, 0.5f).Ease(Ease.OutCubic));
         foreach (var category in categoriesRect)
             newTurnAnimation
-                .Call(() => AudioController.PlaySound(Constants.SFX_QUESTION_SELECT_CATEGORY_IN))
+                .Call(() => PlaySound(Constants.SFX_QUESTION_SELECT_CATEGORY_IN))
                 .Append(category.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
         newTurnAnimation.Wait(0.4f);
         var start = newTurnAnimation.Duration;
@@ -119,7 +119,7 @@ public sealed partial class SelectQuestionView
             .Append(genius.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
             .Call(() =>
             {
-                AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+                Audio.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
                 Footer.Rings.AnimateRings();
             });
     }

@@ -45,7 +45,6 @@ public sealed partial class SelectQuestionView : TurnView
 
     public override string StateName => States.SelectQuestionView;
 
-    private PictureLibrary Icons => Scene.Get<PictureLibrary>();
     private DiceController Die => Scene.Get<DiceController>();
 
     protected override void Built()
@@ -74,7 +73,7 @@ public sealed partial class SelectQuestionView : TurnView
         randomAnimatedButton.Init(Random);
         GameController.SetupPlayer();
         MicButton.Init();
-        AudioController.StopAllSounds();
+        Audio.StopAllSounds();
         UpdateDie();
         RingQuestionButton.IsActive = !GameData.CurrentPlayer.AreAllRingsCollected();
         ShowBoardButton();
@@ -131,7 +130,7 @@ public sealed partial class SelectQuestionView : TurnView
 
     public void SelectCategory(CategoryData category)
     {
-        AudioController.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
+        PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
         // Without its host nobody would hear of it.
         if (PhotonController.IsClickAllowed && !PhotonController.IsHostActive)
             return;
@@ -140,19 +139,19 @@ public sealed partial class SelectQuestionView : TurnView
 
     public void ButtonRingQuestionTapped()
     {
-        AudioController.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
+        PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
         Pick(() => Send(PhotonController.SelectRingQuestion));
     }
 
     public void ButtonRandomQuestionTapped()
     {
-        AudioController.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
+        PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
         Pick(() => Send(PhotonController.SelectRandomQuestion));
     }
 
     public void ButtonVirtualBoardTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (PhotonController.MayAct())
             PhotonController.SelectVitualBoard();
     }
@@ -161,7 +160,7 @@ public sealed partial class SelectQuestionView : TurnView
 
     public void ButtonHomeTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
     }
 
@@ -204,7 +203,7 @@ public sealed partial class SelectQuestionView : TurnView
 
     private void DieInitialized()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         diceAnimations.Reset();
         Dice.UpdateState(0, false);
         diceAnimations.ShowRollDice(SegueToRollADiceView.Perform);

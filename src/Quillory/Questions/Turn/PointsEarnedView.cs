@@ -47,7 +47,7 @@ public sealed class PointsEarnedView : UIView
             .Wait(1)
             .Append(Tint.FadeTo(1, 0.35f))
             .Join(Sequence().Wait(0.2f).Append(Title.FadeTo(1, 0.35f)))
-            .Call(() => Scene.Get<AudioController>().PlaySound(Constants.SFX_SCORE_GAIN));
+            .Call(() => PlaySound(Constants.SFX_SCORE_GAIN));
         // Beside the counting, which is shorter.
         animation.CallAt(animation.Duration, () => Amount.ScaleTo(1, 2.5f).Ease(Ease.OutBack));
         var steps = Math.Max(1, amount / Step);

@@ -51,7 +51,6 @@ public abstract class TurnView : SettingsView, IReconnectableView
     protected PhotonController PhotonController => Scene.Get<PhotonController>();
     protected VideoModel VideoModel => Scene.Get<VideoModel>();
     protected VideoController VideoController => Scene.Get<VideoController>();
-    protected AudioController AudioController => Scene.Get<AudioController>();
     protected ReconnectController ReconnectController => Scene.Get<ReconnectController>();
     protected GameData GameData => GameModel.GameData!;
     protected bool IsIndividual => GameData.PlayersType is Players.Type.Individual;

@@ -21,7 +21,7 @@ public sealed partial class ControllerView
         if (!PhotonController.MayAct() || !GameController.IsAssistAvailable(type))
             return;
         assistsGroup.TakesTaps = false;
-        AudioController.PlaySound(sound);
+        PlaySound(sound);
         request();
     }
 
@@ -32,7 +32,7 @@ public sealed partial class ControllerView
         ShowUsed(Constants.ASSIST_EXTRA_TIME, amount);
         Award("+15s", ReopenAssists);
         if (!CurrentQuestion.IsSoundType() && !(CurrentQuestion.IsVideoType() && VideoController.QuestionVideoHasAudio))
-            AudioController.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
+            Audio.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
         StopLastSecondsSounds();
     }
 
@@ -86,7 +86,7 @@ public sealed partial class ControllerView
 
     private void StopLastSecondsSounds()
     {
-        AudioController.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
-        AudioController.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
+        Audio.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
+        Audio.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
     }
 }

@@ -22,9 +22,9 @@ public sealed partial class ControllerView
     protected override Node Layout() => new Node(
         new Node(
             new Row(20,
-                new IconButton(Icons.Icon("home"), "Home", ButtonHomeTapped),
+                new IconButton(Pictures.Icon("home"), "Home", ButtonHomeTapped),
                 SettingsButton(),
-                controllerViewButton = new IconButton(Icons.Icon("television"), "QuestionScreen", ButtonControllerViewSwitchedTapped))
+                controllerViewButton = new IconButton(Pictures.Icon("television"), "QuestionScreen", ButtonControllerViewSwitchedTapped))
                 { Align = Align.Start, Stretches = false }.Size(460, TopHeight).At(0, 0.5f),
             new Label(Fonts.Head, "Online.LookAtHost") { MaxLines = 2, MinSize = 44, MaxSize = Fonts.Head.Size }.Fill(460, 0, 460, 0),
             questionTimer = new UIQuestionTimer().Size(TopHeight, TopHeight).CentredAt(1, 0.5f, -TopHeight / 2)).High(TopHeight).Across(1, Edge + 8, Edge + 8, -Edge),

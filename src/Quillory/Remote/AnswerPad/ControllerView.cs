@@ -27,7 +27,6 @@ public sealed partial class ControllerView : QuestionTurnView
     /// <summary>It stands for the question screen.</summary>
     public override string StateName => States.QuestionView;
 
-    private PictureLibrary Icons => Scene.Get<PictureLibrary>();
     private QuestionData CurrentQuestion => GameData.CurrentQuestion!;
     private UIControllerViewAnswerButton? Selected => Array.Find(answerButtons, button => button.isSelected);
 
@@ -64,7 +63,7 @@ public sealed partial class ControllerView : QuestionTurnView
             show.Call(() => ShowKey(button)).Wait(0.15f);
         show.Call(questionTimer.AnimateShow)
             .Wait(0.25f)
-            .Call(() => uiAssists.Show(AudioController))
+            .Call(() => uiAssists.Show(Audio))
             .Call(() =>
             {
                 if (PhotonController.IsHost)
@@ -104,8 +103,8 @@ public sealed partial class ControllerView : QuestionTurnView
         if (seconds == LastSeconds)
         {
             if (!CurrentQuestion.IsSoundType())
-                AudioController.StopAllMusic();
-            AudioController.PlaySound(CurrentQuestion.IsSoundType() ? Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER : Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
+                Audio.StopAllMusic();
+            PlaySound(CurrentQuestion.IsSoundType() ? Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER : Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
         }
         questionTimer.UpdateTimer(GameModel.TotalTurnTime, seconds);
         if (seconds <= 0)
@@ -140,9 +139,9 @@ public sealed partial class ControllerView : QuestionTurnView
 
     private void SelectAnswerEvent(string letter)
     {
-        AudioController.StopAllSounds();
-        AudioController.StopAllMusic();
-        AudioController.PlaySound(Constants.SFX_SELECTANSWER);
+        Audio.StopAllSounds();
+        Audio.StopAllMusic();
+        PlaySound(Constants.SFX_SELECTANSWER);
         FinishEntrance();
         Select(letter);
     }
@@ -171,8 +170,8 @@ public sealed partial class ControllerView : QuestionTurnView
             .Wait(0.1f + suspense)
             .Call(() =>
             {
-                AudioController.StopAllMusic();
-                AudioController.PlaySound(isCorrect ? Constants.SFX_MAIN_QUESTION_CORRECT_ANSWER : Constants.SFX_MAIN_QUESTION_WRONG_ANSWER);
+                Audio.StopAllMusic();
+                PlaySound(isCorrect ? Constants.SFX_MAIN_QUESTION_CORRECT_ANSWER : Constants.SFX_MAIN_QUESTION_WRONG_ANSWER);
             });
         if (isCorrect)
             answerSequence
@@ -194,7 +193,7 @@ public sealed partial class ControllerView : QuestionTurnView
     {
         if (!PhotonController.MayAct())
             return;
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         GameController.SetControllerView(false, PhotonController.MyPlayerId);
         PhotonController.SetControllerView(false, PhotonController.MyPlayerId);
         SegueToQuestionView.Perform();
@@ -202,7 +201,7 @@ public sealed partial class ControllerView : QuestionTurnView
 
     public void ButtonHomeTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
     }
 }

@@ -26,7 +26,6 @@ public partial class JoinGameOverlayView : UIView
     /// <summary>Explains where the code comes from, for those who haven't found it. Without it the tip is all there is.</summary>
     public Action? ShowInstructions { get; set; }
 
-    private protected AudioController Audio => Scene.Get<AudioController>();
     private PhotonModel Rooms => Scene.Get<PhotonModel>();
     private PhotonController Room => Scene.Get<PhotonController>();
     private ProductMetrics Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
@@ -54,7 +53,7 @@ public partial class JoinGameOverlayView : UIView
         buttonJoin.IsActive = false;
         content.Y = hidePos;
         tint.Alpha = 0;
-        Audio.PlaySound(Constants.SFX_SLIDE_MENU_IN);
+        PlaySound(Constants.SFX_SLIDE_MENU_IN);
         sequence?.Kill();
         sequence = Sequence().Append(tint.FadeTo(1, 0.25f)).Join(content.MoveYTo(-Hidden, 0.35f).Ease(Ease.OutBack));
     }
@@ -90,7 +89,7 @@ public partial class JoinGameOverlayView : UIView
 
     public virtual void ButtonJoinTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Metrics.LogJoinRoomAttempted(inputField.Value);
         JoinRoom();
     }
@@ -124,7 +123,7 @@ public partial class JoinGameOverlayView : UIView
     public void ButtonCantFindJoinCodeTapped() =>
         Scene.Get<PopupOverlayView>().ShowTooltip(TooltipConstants.CANT_FIND_JOIN_GAME, TooltipConstants.CANT_FIND_JOIN_GAME_TIP, _ =>
         {
-            Audio.PlaySound(Constants.SFX_BUTTONTAP);
+            PlaySound(Constants.SFX_BUTTONTAP);
             if (ShowInstructions is not { } show)
                 return;
             isOpen = false;
@@ -148,7 +147,7 @@ public partial class JoinGameOverlayView : UIView
             return;
         isOpen = false;
         InputActive = false;
-        Audio.PlaySound(Constants.SFX_SLIDE_MENU_OUT);
+        PlaySound(Constants.SFX_SLIDE_MENU_OUT);
         sequence?.Kill();
         sequence = Sequence().Append(tint.FadeTo(0, 0.2f)).Join(content.MoveYTo(hidePos, 0.2f));
         sequence.OnComplete(segueClose.Perform);

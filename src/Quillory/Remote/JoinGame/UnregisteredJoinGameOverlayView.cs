@@ -43,13 +43,13 @@ public sealed class UnregisteredJoinGameOverlayView : JoinGameOverlayView
 
     private void OnUserAgreementLinkTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         segueToUserAgreement.Perform();
     }
 
     private void SetAcceptUserAgreement()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         ShowHint(false);
     }
 
@@ -60,7 +60,7 @@ public sealed class UnregisteredJoinGameOverlayView : JoinGameOverlayView
             base.ButtonJoinTapped();
             return;
         }
-        Audio.PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
         ShowHint(true);
         buttonWrongShake.Play();
     }

@@ -57,7 +57,7 @@ public abstract partial class RingQuestionBaseView
         // Without its host nobody would hear of it.
         if (!PhotonController.MayAct() || !PhotonController.IsHostActive)
             return false;
-        AudioController.PlaySound(sound);
+        PlaySound(sound);
         ManageAssistsGroup(isBlock: true);
         return true;
     }
@@ -99,7 +99,7 @@ public abstract partial class RingQuestionBaseView
         assistBlock?.Cancel();
         Award(Constants.ASSIST_EXTRA_TIME, "+15s", ReopenAssists);
         StopLastSecondsSound();
-        AudioController.PlayMusic(Constants.MUSIC_QUESTIONSCREENRING);
+        Audio.PlayMusic(Constants.MUSIC_QUESTIONSCREENRING);
     }
 
     private void OnSkipQuestionAssist()
@@ -129,7 +129,7 @@ public abstract partial class RingQuestionBaseView
 
     private void StopLastSecondsSound()
     {
-        AudioController.StopSound(Constants.MUSIC_RINGSCREENLASTFOURSECONDS);
+        Audio.StopSound(Constants.MUSIC_RINGSCREENLASTFOURSECONDS);
         hasPlayedTimeRunningOutSFX = false;
     }
 }

@@ -18,9 +18,9 @@ public abstract partial class RingQuestionBaseView
     /// <summary>The verdict is in the record. The kind shows it on a timeline that begins with <see cref="BeginReveal"/> and ends in <see cref="Award"/> or <see cref="ShowLoss"/>.</summary>
     protected virtual void RingQuestionEnded()
     {
-        AudioController.PlaySound(Constants.SFX_RING_QUESTION_LOCKED_IN);
-        AudioController.StopAllMusic();
-        AudioController.StopSound(Constants.MUSIC_RINGSCREENLASTFOURSECONDS);
+        PlaySound(Constants.SFX_RING_QUESTION_LOCKED_IN);
+        Audio.StopAllMusic();
+        Audio.StopSound(Constants.MUSIC_RINGSCREENLASTFOURSECONDS);
         genius.Play("Idle", 0.3f);
         Scene.Log.Information("RingQuestionEnded");
         CloseAnswers();
@@ -54,7 +54,7 @@ public abstract partial class RingQuestionBaseView
     {
         genius.Play("CorrectAnswer", 0.5f);
         lockInButton.AnswerCorrect();
-        AudioController.PlaySound(Constants.SFX_RING_CORRECT_ANSWER);
+        PlaySound(Constants.SFX_RING_CORRECT_ANSWER);
     }
 
     /// <summary>Genius and button tell that it was wrong: for the timeline.</summary>

@@ -38,8 +38,8 @@ public abstract partial class RingQuestionBaseView
     {
         StopResult();
         ManageAssistsGroup(isBlock: false);
-        AudioController.StopAllSounds();
-        AudioController.StopAllMusic();
+        Audio.StopAllSounds();
+        Audio.StopAllMusic();
         HideItself();
     }
 }

@@ -167,14 +167,14 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
         showSequence = Sequence()
             .Call(() =>
             {
-                AudioController.PlaySound(Constants.SFX_RING_QUESTION_TITLE_IN);
+                PlaySound(Constants.SFX_RING_QUESTION_TITLE_IN);
                 title.ShowText(Text(Constants.RING_QUESTION));
                 ring.RingAnimation();
             })
             .Wait(1)
             .Call(() =>
             {
-                AudioController.PlaySound(Constants.SFX_RING_QUESTION_TEXT_IN);
+                PlaySound(Constants.SFX_RING_QUESTION_TEXT_IN);
                 questionRevealAnimation.PlayAnimation();
             })
             .Wait(0.2f)
@@ -188,12 +188,12 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
                 genius.Play("Thinking1", 0.4f);
             })
             .Append(mainCanvasGroup.FadeTo(1, 0.25f))
-            .Call(() => uiAssists.Show(AudioController))
+            .Call(() => uiAssists.Show(Audio))
             .Wait(0.5f)
             .Call(() =>
             {
                 if (IsOpen && !hasPlayedTimeRunningOutSFX)
-                    AudioController.PlayMusic(Constants.MUSIC_QUESTIONSCREENRING);
+                    Audio.PlayMusic(Constants.MUSIC_QUESTIONSCREENRING);
             });
     }
 
@@ -236,7 +236,7 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
 
     public void ButtonHomeTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
     }
 
@@ -248,8 +248,8 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
         if (seconds <= LastSeconds && !hasPlayedTimeRunningOutSFX)
         {
             hasPlayedTimeRunningOutSFX = true;
-            AudioController.StopAllMusic();
-            AudioController.PlaySoundIfNotPlaying(Constants.MUSIC_RINGSCREENLASTFOURSECONDS);
+            Audio.StopAllMusic();
+            Audio.PlaySoundIfNotPlaying(Constants.MUSIC_RINGSCREENLASTFOURSECONDS);
         }
         if (seconds > 0)
             return;

@@ -56,14 +56,14 @@ public abstract class RingChoiceView<TModel, TRecord>(RingType type) : RingQuest
 
     protected override void ShowAnswers()
     {
-        AudioController.PlaySound(Constants.SFX_RING_QUESTION_CHOICES_IN);
+        PlaySound(Constants.SFX_RING_QUESTION_CHOICES_IN);
         answerButtons.ForEach(button => button.InitAnimation());
     }
 
     protected override void RingQuestionUpdated()
     {
         base.RingQuestionUpdated();
-        AudioController.PlaySound(Constants.SFX_RING_QUESTION_CHOICE_TAPPED);
+        PlaySound(Constants.SFX_RING_QUESTION_CHOICE_TAPPED);
         foreach (var button in answerButtons)
             button.SetState(
                 RemovedOptions.Contains(button.answer) ? RingOptionButton.State.Hidden
@@ -86,7 +86,7 @@ public abstract class RingChoiceView<TModel, TRecord>(RingType type) : RingQuest
     protected override void RingQuestionEnded()
     {
         base.RingQuestionEnded();
-        var reveal = BeginReveal().Wait(1.5f).Call(() => AudioController.PlaySound(Constants.SFX_RING_QUESTION_ANSWER_REVEAL));
+        var reveal = BeginReveal().Wait(1.5f).Call(() => PlaySound(Constants.SFX_RING_QUESTION_ANSWER_REVEAL));
         if (Record.IsWinner)
         {
             Turn(reveal, reveal.Duration);

@@ -277,7 +277,7 @@ public sealed partial class NewGameSetupView : SettingsView
             return;
         }
         CoverWithVideo(1);
-        Scene.Get<AudioController>().PauseAllMusic();
+        Audio.PauseAllMusic();
         Scene.Get<VideoController>().PlayGameSetupVideo();
     }
 
@@ -313,7 +313,7 @@ public sealed partial class NewGameSetupView : SettingsView
             yield return Wait.Seconds(VideoFade);
             videoRoot.IsShown = false;
         }
-        Scene.Get<AudioController>().ResumeAllMusic();
+        Audio.ResumeAllMusic();
         Videos.GameSetupVideoPlayer.Release();
     }
 

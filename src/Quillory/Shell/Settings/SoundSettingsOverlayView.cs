@@ -23,7 +23,6 @@ public sealed partial class SoundSettingsOverlayView : UIView
     /// <summary>The panel is gone, or was not there when somebody asked it to go.</summary>
     public event Action? OnHide;
 
-    private AudioController Audio => Scene.Get<AudioController>();
 
     public override void SetUp() => HideItself();
 
@@ -33,7 +32,7 @@ public sealed partial class SoundSettingsOverlayView : UIView
         sliders.Connect();
         popup.Y = hidePos;
         tint.Alpha = 0;
-        Audio.PlaySound(Constants.SFX_SLIDE_MENU_IN);
+        PlaySound(Constants.SFX_SLIDE_MENU_IN);
         sequence?.Kill();
         sequence = Sequence().Append(tint.FadeTo(1, 0.25f)).Join(popup.MoveYTo(ShownPos, 0.35f).Ease(Ease.OutBack));
     }
@@ -44,7 +43,7 @@ public sealed partial class SoundSettingsOverlayView : UIView
     public void Hide()
     {
         if (IsVisible)
-            Audio.PlaySound(Constants.SFX_SLIDE_MENU_OUT);
+            PlaySound(Constants.SFX_SLIDE_MENU_OUT);
         sequence?.Kill();
         sequence = Sequence();
         if (IsVisible)

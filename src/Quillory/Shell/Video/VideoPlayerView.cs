@@ -101,7 +101,7 @@ public sealed partial class VideoPlayerView : UIView
         VideoRawImage.Tint = null;
         VideoRawImage.IsShown = true;
         Controls.SetPlaying();
-        AudioController.PauseAllMusic();
+        Audio.PauseAllMusic();
         VideoController.PlayInstructionVideo();
     }
 
@@ -110,7 +110,7 @@ public sealed partial class VideoPlayerView : UIView
     {
         VideoController.CloseVideoPlayer();
         VideoModel.InstructionVideoPlayer.Release();
-        AudioController.ResumeAllMusic();
+        Audio.ResumeAllMusic();
     }
 
     private void ShowTexture(VideoTexture texture)

@@ -74,7 +74,8 @@ public abstract class UIView : Node
 
     protected PictureLibrary Pictures => Scene.Get<PictureLibrary>();
 
-    protected void PlaySound(string name) => Scene.Get<AudioController>().PlaySound(name);
+    protected AudioController Audio => Scene.Get<AudioController>();
+    protected void PlaySound(string name) => Audio.PlaySound(name);
 
     /// <summary>What the screen shows, shaped like the screen.</summary>
     protected virtual Node? Layout() => null;
