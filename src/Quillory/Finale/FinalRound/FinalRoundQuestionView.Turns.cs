@@ -2,7 +2,6 @@ using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Play;
 using Quillory.Questions;
-using Quillory.Shell;
 
 namespace Quillory.Finale;
 

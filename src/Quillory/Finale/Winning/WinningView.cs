@@ -1,6 +1,5 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Tweens;
 using Quillory.Home;
 using Quillory.Online;

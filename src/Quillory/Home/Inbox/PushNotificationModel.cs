@@ -54,8 +54,3 @@ public sealed class PushNotificationModel : SceneObject, IModel, IPushReceiver
         return text.ToString();
     }
 }
-
-public sealed class PushNotificationController(PushNotificationModel model) : SceneObject
-{
-    public string FirebaseToken => model.FirebaseToken;
-}

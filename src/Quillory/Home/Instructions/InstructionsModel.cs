@@ -27,13 +27,3 @@ public sealed class InstructionsModel(SettingsStore settings) : SceneObject
     public void CloseHowToPlayOverlay() => OnCloseHowToPlayOverlay?.Invoke();
     public void ShowRulesView() => OnShowRulesView?.Invoke();
 }
-
-/// <summary>What screens call for the instructions.</summary>
-public sealed class InstructionsController(InstructionsModel model) : SceneObject
-{
-    public void ViewInstructions(int page) => model.ViewInstructions(page);
-    public void DisableForceInstructions() => model.DisableForceInstructions();
-    public void ShowHowToPlayOverlay() => model.ShowHowToPlayOverlay();
-    public void CloseHowToPlayOverlay() => model.CloseHowToPlayOverlay();
-    public void ShowRulesView() => model.ShowRulesView();
-}

@@ -1,7 +1,6 @@
 using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Finale;

@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Play;

@@ -1,7 +1,6 @@
 using Quillory.Data;
 using Quillory.Online;
 using Quillory.Play;
-using Quillory.Shell;
 
 namespace Quillory.Rings;
 

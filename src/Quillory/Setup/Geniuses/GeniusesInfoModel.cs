@@ -34,8 +34,3 @@ public sealed class GeniusesInfoModel(GeniusesCatalogue GeniusesCatalogue, Produ
         OnGeniusSelected?.Invoke(genius);
     }
 }
-
-public sealed class GeniusesInfoController(GeniusesInfoModel model) : SceneObject
-{
-    public void GeniusTapped(CharacterData.CharacterName id) => model.ToggleGenius(id);
-}

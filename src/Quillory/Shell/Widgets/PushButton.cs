@@ -90,22 +90,3 @@ public class PushButton : UIButton
         pushing = face.ShiftTo(new(0, state == State.Clicked ? -Thickness * 0.75f : 0), 0.07f);
     }
 }
-
-/// <summary>A round button with a picture only.</summary>
-public class IconButton : PushButton
-{
-    public IconButton(IDrawable? icon, string name, Action? onClick = null, ButtonLook? look = null, float size = 120) : base("", onClick, look ?? ButtonLook.Quiet, icon)
-    {
-        Name = name;
-        Radius = size / 2;
-        // The face is round; the edge that it stands on comes below.
-        this.Size(size, size + Thickness);
-    }
-}
-
-/// <summary>The cross of a sheet, which Escape presses, too.</summary>
-public sealed class CloseButton : IconButton
-{
-    public CloseButton(Action? onClick, float size = 120) : base(Scene.Current.Get<PictureLibrary>().Icon("close"), "Close", onClick, size: size) =>
-        Shortcuts = [Key.Escape];
-}

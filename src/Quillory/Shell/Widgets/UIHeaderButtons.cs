@@ -28,9 +28,3 @@ public sealed class UIHeaderButtons : Node
 
     public void LayoutFix() => AtEndOfFrame(row.LayoutNow);
 }
-
-/// <summary>Lays out rectangles again once the frame is done, in their order.</summary>
-public sealed class UILayoutRebuilder(Node owner, params List<Node> rects)
-{
-    public Routine UpdateLayout() => owner.AtEndOfFrame(() => rects.ForEach(rect => rect.LayoutNow()));
-}

@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Questions;
 using Quillory.Shell;
@@ -26,20 +25,4 @@ public sealed class UIMultiPackThumbnail : ThumbnailCell<MultiPackThumbnailData>
         categoryName.Value = data.CategoryName ?? "";
         Load(data.Thumbnail, NameHeight);
     }
-}
-
-/// <summary>The name of a category in a bundle.</summary>
-public sealed class UIMultiPackCategory : ListCell<MultiPackThumbnailData>
-{
-    public const float LargestName = 50;
-
-    public UIMultiPackCategory()
-    {
-        PreferredHeight = 68;
-        Category = Add(new Text(Fonts.FormName with { Colour = Palette.Ink }) { Align = TextAlign.Left, MaxLines = 1, MinSize = 27, MaxSize = LargestName, IsPlain = true });
-    }
-
-    public Text Category { get; }
-
-    public override void Init(MultiPackThumbnailData data) => Category.Value = data.CategoryName ?? "";
 }

@@ -1,0 +1,10 @@
+using Quillory.Backend;
+using Quillory.Data;
+using Quillory.Engine.Scenes;
+
+namespace Quillory.Home;
+
+public sealed class PushNotificationController(PushNotificationModel model) : SceneObject
+{
+    public string FirebaseToken => model.FirebaseToken;
+}
