@@ -1,4 +1,3 @@
-using System.Globalization;
 using Newtonsoft.Json;
 using Quillory.Backend;
 using Quillory.Data;
@@ -9,7 +8,7 @@ using Quillory.Shell;
 namespace Quillory.Setup;
 
 /// <summary>A new game while it is being set up: its rules, its sides and their geniuses, and the wizard's step.</summary>
-public sealed class GameSetupModel : SceneObject, IModel, IGameSetup
+public sealed partial class GameSetupModel : SceneObject, IModel, IGameSetup
 {
     private const string FirstGame = "FirstGame";
 
@@ -139,102 +138,6 @@ public sealed class GameSetupModel : SceneObject, IModel, IGameSetup
             SetRings(RingOptions[index]);
     }
 
-    // Sides
-
-    public void OnPlayerSelected(PlayerData player) => Choose(GameSetupData.Players ??= [], player);
-    public void OnPlayerDeselected(PlayerData player) => Release(GameSetupData.Players, player);
-    public void OnPlayerUpdated(PlayerData player) => Replace(GameSetupData.Players, player);
-    public void ResetSelectedPlayers() => Empty(GameSetupData.Players);
-    public PlayerData? GetSelectedPlayerData(PlayerData player) => Find(GameSetupData.Players, player);
-
-    public void OnTeamSelected(TeamInfoData team) => Choose(GameSetupData.Teams ??= [], team);
-    public void OnTeamDeselected(TeamInfoData team) => Release(GameSetupData.Teams, team);
-    public void OnTeamUpdated(TeamInfoData team) => Replace(GameSetupData.Teams, team);
-    public void ResetSelectedTeam() => Empty(GameSetupData.Teams);
-    public TeamInfoData? GetSelectedTeamData(TeamInfoData team) => Find(GameSetupData.Teams, team);
-
-    // The lists that the sides are chosen from are read anew now and then: the same side comes back as another record.
-    private static T? Find<T>(List<T>? sides, T side) where T : class, ISavedSide => sides?.Find(other => other.SideId == side.SideId);
-
-    private void Choose<T>(List<T> sides, T side) where T : class, ISavedSide
-    {
-        if (Find(sides, side) is not null)
-            return;
-        sides.Add(side);
-        RaiseUpdated();
-    }
-
-    private void Release<T>(List<T>? sides, T side) where T : class, ISavedSide
-    {
-        if (Find(sides, side) is not { } chosen)
-            return;
-        sides!.Remove(chosen);
-        RaiseUpdated();
-    }
-
-    private void Replace<T>(List<T>? sides, T side) where T : class, ISavedSide
-    {
-        if (Find(sides, side) is not { } chosen)
-            return;
-        sides![sides.IndexOf(chosen)] = side;
-        RaiseUpdated();
-    }
-
-    private void Empty<T>(List<T>? sides)
-    {
-        sides?.Clear();
-        RaiseUpdated();
-    }
-
-    // Geniuses
-
-    public void ResetAvailableCharacters()
-    {
-        AvailableCharacters.Clear();
-        AvailableCharacters.AddRange(GeniusesCatalogue.Geniuses);
-    }
-
-    /// <param name="onSelected">Called only when nobody else has the genius.</param>
-    public void SelectCharacter(CharacterData.CharacterName character, Action? onSelected)
-    {
-        if (AvailableCharacters.Find(genius => genius.Id == character) is not { } free)
-            return;
-        onSelected?.Invoke();
-        AvailableCharacters.Remove(free);
-    }
-
-    public void UnselectCharacter(CharacterData.CharacterName character)
-    {
-        if (!AvailableCharacters.Exists(genius => genius.Id == character) && GeniusesCatalogue.Geniuses.Find(genius => genius.Id == character) is { } freed)
-            AvailableCharacters.Add(freed);
-    }
-
-    public bool IsPlayerWithoutGenius => IsSomeoneWithoutGenius(GameSetupData.Players);
-    public bool IsTeamWithoutGenius => IsSomeoneWithoutGenius(GameSetupData.Teams);
-
-    private static bool IsSomeoneWithoutGenius(IEnumerable<ISavedSide>? sides) => sides?.Any(side => side.CharacterName == CharacterData.CharacterName.Unselected) == true;
-
-    /// <summary>Builds the game's sides once every player has a genius.</summary>
-    public void VerifyPlayersCharacters(Action onComplete, Action<AlertData> onFailed) =>
-        Verify(IsPlayerWithoutGenius, Constants.TERM_SELECT_CHARACTERS_TO_PLAYERS, onComplete, onFailed);
-
-    /// <inheritdoc cref="VerifyPlayersCharacters"/>
-    public void VerifyTeamsCharacters(Action onComplete, Action<AlertData> onFailed) =>
-        Verify(IsTeamWithoutGenius, Constants.TERM_SELECT_CHARACTERS_TO_TEAMS, onComplete, onFailed);
-
-    private void Verify(bool isSomeoneWithout, string messageTerm, Action onComplete, Action<AlertData> onFailed)
-    {
-        if (isSomeoneWithout)
-            onFailed(new AlertData { TitleTerm = Constants.TERM_WARNING, MessageTerm = messageTerm, ButtonTerms = [Constants.TERM_OK] });
-        else if (GameSides.From(GameSetupData) is { } sides)
-        {
-            GameSetupData.SelectedPlayers = sides;
-            onComplete();
-        }
-        else
-            onFailed(new AlertData(null, ErrorCodes.GetChildList));
-    }
-
     // Completing
 
     public void CompletePlayersGameSetup()
@@ -308,36 +211,6 @@ public sealed class GameSetupModel : SceneObject, IModel, IGameSetup
         BringBackSides();
         OnStoredSetupSet?.Invoke();
     }
-
-    /// <summary>Whoever was last in this setup's game is chosen again, with the same genius and assists.</summary>
-    public void BringBackSides()
-    {
-        var setup = GameSetupData;
-        var sides = setup.SelectedPlayers ?? [];
-        ResetAvailableCharacters();
-        sides.ForEach(side => SelectCharacter(side.CharacterName, null));
-        if (setup.PlayersType is Players.Type.Individual)
-            setup.Players = sides.ConvertAll(side => new PlayerData
-            {
-                PlayerId = side.UserId.ToString(CultureInfo.InvariantCulture), CharacterName = side.CharacterName, AssistAmount = AssistsOf(side),
-            });
-        else if (setup.PlayersType is Players.Type.Team)
-            setup.Teams = sides.ConvertAll(side => new TeamInfoData { Id = side.UserId, CharacterName = side.CharacterName, AssistAmount = AssistsOf(side) });
-
-        static int AssistsOf(Player side) => side.Assists is [var first, ..] ? first.Amount : 1;
-    }
-
-    /// <summary>Who isn't saved any more can't play.</summary>
-    public void KeepPlayers(List<PlayerData> saved) => Keep(GameSetupData.Players, saved);
-
-    /// <inheritdoc cref="KeepPlayers"/>
-    public void KeepTeams(List<TeamInfoData> saved) => Keep(GameSetupData.Teams, saved);
-
-    private void Keep<T>(List<T>? chosen, List<T> saved) where T : class, ISavedSide => chosen?.FindAll(side => Find(saved, side) is null).ForEach(side =>
-    {
-        UnselectCharacter(side.CharacterName);
-        Release(chosen, side);
-    });
 
     /// <summary>Whether the game can go on to its sides. A stored setup may lack what the wizard would have asked for: the wizard then returns to that step.</summary>
     public bool CompleteSettings()

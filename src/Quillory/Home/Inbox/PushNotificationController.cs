@@ -1,4 +1,3 @@
-using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
 

@@ -1,4 +1,3 @@
-using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 
 namespace Quillory.Home;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
-using System.Text.RegularExpressions;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;

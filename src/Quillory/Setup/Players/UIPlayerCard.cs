@@ -1,5 +1,4 @@
 using Quillory.Data;
-using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using SkiaSharp;
 

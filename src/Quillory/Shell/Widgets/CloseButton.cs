@@ -1,6 +1,5 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
-using SkiaSharp;
 
 namespace Quillory.Shell;
 

@@ -1,4 +1,3 @@
-using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 
 namespace Quillory.Shell;

@@ -2,7 +2,6 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
-using SkiaSharp;
 
 namespace Quillory.Shell;
 
