@@ -23,8 +23,6 @@ public sealed class UIGenius : Node
         ShowTint();
     }
 
-    public string? Animation => figure.Player?.Clip;
-
     public void AnimateSelected() => PlayAnimation("Selected1", 0.3f, AnyStart());
     public void AnimateIdle() => PlayAnimation("Idle", 0.8f, AnyStart());
     public void AnimateCorrectAnswer() => PlayAnimation("CorrectAnswer", 0.5f);
