@@ -43,7 +43,7 @@ public sealed partial class BonusJackpotView : BonusGameView
     protected override void Entered()
     {
         title.Show();
-        Audio.PlaySound(Constants.SFX_JACKPOT_TITLE_IN);
+        PlaySound(Constants.SFX_JACKPOT_TITLE_IN);
         if (tapToSpinButton.IsShown)
             tapToSpinButton.StartFlashing();
     }
@@ -80,16 +80,16 @@ public sealed partial class BonusJackpotView : BonusGameView
 
     private void ButtonTapToSpinTapped()
     {
-        Audio.PlaySound(Constants.SFX_JACKPOT_SPIN_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_JACKPOT_SPIN_BUTTON_TAPPED);
         Scene.Get<BonusJackpotController>().StartSpin();
     }
 
-    private void OnTapToSpinButtonFlash() => Audio.PlaySound(Constants.SFX_JACKPOT_SPIN_BUTTON_FLASH);
+    private void OnTapToSpinButtonFlash() => PlaySound(Constants.SFX_JACKPOT_SPIN_BUTTON_FLASH);
 
     private void BonusGameStarted()
     {
         isSpinning = true;
-        Audio.PlaySound(Constants.SFX_JACKPOT_SPIN);
+        PlaySound(Constants.SFX_JACKPOT_SPIN);
         tapToSpinButton.Hide();
         machine.Lights = BulbLights.Show.Running;
     }
@@ -105,7 +105,7 @@ public sealed partial class BonusJackpotView : BonusGameView
 
     private Sequence NoWin()
     {
-        Audio.PlaySound(Constants.SFX_WHEEL_OF_FORTUNE_UNLUCKY);
+        PlaySound(Constants.SFX_WHEEL_OF_FORTUNE_UNLUCKY);
         machine.Lights = BulbLights.Show.Off;
         return Sequence()
             .Wait(0.25f)
@@ -116,7 +116,7 @@ public sealed partial class BonusJackpotView : BonusGameView
 
     private Sequence Win(Symbol result)
     {
-        Audio.PlaySound(result.IsJackpot ? Constants.SFX_JACKPOT_JACKPOT : Constants.SFX_JACKPOT_WIN);
+        PlaySound(result.IsJackpot ? Constants.SFX_JACKPOT_JACKPOT : Constants.SFX_JACKPOT_WIN);
         machine.Lights = BulbLights.Show.Winning;
         wonPoints.Value = result.Reward.ToString(CultureInfo.InvariantCulture);
         foreach (var line in leftRewardSymbols.Children.Concat(rightRewardSymbols.Children).OfType<UIJackpotSymbolReward>().Where(line => line.Symbol.Id == result.Id))
@@ -132,7 +132,7 @@ public sealed partial class BonusJackpotView : BonusGameView
         return timeline.Wait(2).Call(CompleteBonus);
     }
 
-    private void PlayRewardSound() => Audio.PlaySound("Buy Question Pack_r8b");
+    private void PlayRewardSound() => PlaySound("Buy Question Pack_r8b");
     private void CompleteBonus() => BonusJackpotModel.CompleteBonus();
 
     protected override void Left()

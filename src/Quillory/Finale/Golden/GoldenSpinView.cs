@@ -48,7 +48,7 @@ public sealed partial class GoldenSpinView : GoldenView
     {
         bonusIntroTransition.Animate(() =>
         {
-            Audio.PlaySound(Constants.SFX_JACKPOT_TITLE_IN);
+            PlaySound(Constants.SFX_JACKPOT_TITLE_IN);
             if (tapToSpinButton.IsShown)
                 tapToSpinButton.StartFlashing();
         });
@@ -107,17 +107,17 @@ public sealed partial class GoldenSpinView : GoldenView
     {
         if (!Room.IsHost)
             return;
-        Audio.PlaySound(Constants.SFX_JACKPOT_SPIN_BUTTON_TAPPED);
+        PlaySound(Constants.SFX_JACKPOT_SPIN_BUTTON_TAPPED);
         Controller.StartGoldenSpin();
         LogAsHost((metrics, user, game) => metrics.LogGoldenQuestionJackpotStarted(user, game));
     }
 
-    private void OnTapToSpinButtonFlash() => Audio.PlaySound(Constants.SFX_JACKPOT_SPIN_BUTTON_FLASH);
+    private void OnTapToSpinButtonFlash() => PlaySound(Constants.SFX_JACKPOT_SPIN_BUTTON_FLASH);
 
     private void OnGoldenSpinStarted()
     {
         isSpinning = true;
-        Audio.PlaySound(Constants.SFX_JACKPOT_SPIN);
+        PlaySound(Constants.SFX_JACKPOT_SPIN);
         tapToSpinButton.Hide();
         machine.Lights = BulbLights.Show.Running;
     }
@@ -136,7 +136,7 @@ public sealed partial class GoldenSpinView : GoldenView
 
     private void Win()
     {
-        Audio.PlaySound(Constants.SFX_JACKPOT_WIN);
+        PlaySound(Constants.SFX_JACKPOT_WIN);
         winOverlay.Init(Model.GetReward(), Model.Reward ?? "");
         resultTimeline = Sequence()
             .Append(winOverlay.Show(Curves.Popup))
@@ -150,7 +150,7 @@ public sealed partial class GoldenSpinView : GoldenView
 
     private void Lose()
     {
-        Audio.PlaySound(Constants.SFX_GOLDEN_QUESTION_LOSE);
+        PlaySound(Constants.SFX_GOLDEN_QUESTION_LOSE);
         loseOverlay.Show();
     }
 }

@@ -1,4 +1,3 @@
-using Quillory.Data;
 using Quillory.Engine.Scenes;
 
 namespace Quillory.Home;

@@ -15,7 +15,7 @@ public abstract class RingDragView(RingType type) : RingQuestionBaseView(type)
     protected override void RingQuestionEnded()
     {
         base.RingQuestionEnded();
-        var reveal = BeginReveal().Wait(1.5f).Call(() => AudioController.PlaySound(Constants.SFX_RING_QUESTION_ANSWER_REVEAL));
+        var reveal = BeginReveal().Wait(1.5f).Call(() => PlaySound(Constants.SFX_RING_QUESTION_ANSWER_REVEAL));
         var cards = Board.DragOptions;
         if (Model.State!.IsWinner)
         {

@@ -42,7 +42,7 @@ public sealed class RingDragAndMatchView() : RingDragView(RingType.DragAndMatch)
 
     protected override void ShowAnswers()
     {
-        AudioController.PlaySound(Constants.SFX_RING_QUESTION_CHOICES_IN);
+        PlaySound(Constants.SFX_RING_QUESTION_CHOICES_IN);
         dragAndMatch.InitAnimation();
         shufflingAnimation.Show();
     }

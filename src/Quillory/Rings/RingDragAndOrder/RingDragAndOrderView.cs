@@ -47,7 +47,7 @@ public sealed class RingDragAndOrderView() : RingDragView(RingType.DragAndOrder)
 
     protected override void ShowAnswers()
     {
-        AudioController.PlaySound(Constants.SFX_RING_QUESTION_CHOICES_IN);
+        PlaySound(Constants.SFX_RING_QUESTION_CHOICES_IN);
         dragAndOrder.InitAnimation();
         dragAndOrder.SlideIn();
     }

@@ -88,13 +88,13 @@ public sealed partial class SelectRingQuestionView : TurnView
             return;
         }
         PrepareForNewTurn();
-        newTurnOverlay.PlayAnimation(current, AudioController, GameData.PlayersType);
+        newTurnOverlay.PlayAnimation(current, Audio, GameData.PlayersType);
     }
 
     private void ShowWaiting()
     {
         ShowAll();
-        AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+        Audio.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
         footer.Rings.AnimateRings();
         if (GameData.CurrentPlayer.IsSelectedRingQuestion)
             HighlightAttempt();
@@ -133,7 +133,7 @@ public sealed partial class SelectRingQuestionView : TurnView
         newTurnAnimation = Sequence().Append(topButtonsRect.ShiftTo(default, 0.5f).Ease(Ease.OutCubic));
         foreach (var category in categoriesRect)
             newTurnAnimation
-                .Call(() => AudioController.PlaySound(Constants.SFX_QUESTION_SELECT_CATEGORY_IN))
+                .Call(() => PlaySound(Constants.SFX_QUESTION_SELECT_CATEGORY_IN))
                 .Append(category.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
         newTurnAnimation
             .Call(() =>
@@ -145,7 +145,7 @@ public sealed partial class SelectRingQuestionView : TurnView
             .Append(genius.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
             .Call(() =>
             {
-                AudioController.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
+                Audio.PlayMusic(Constants.MUSIC_SELECT_QUESTION);
                 footer.Rings.AnimateRings();
                 highlight = After(1, HighlightAttempt);
             });
@@ -163,7 +163,7 @@ public sealed partial class SelectRingQuestionView : TurnView
 
     private void Pick(CategoryData category, string colour)
     {
-        AudioController.PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
+        PlaySound(Constants.SFX_SELECTQUESTIONCATEGORY);
         if (!IsAllowed())
             return;
         // Before the pick: its answer may come within the call.
@@ -176,21 +176,21 @@ public sealed partial class SelectRingQuestionView : TurnView
 
     public void ButtonBackTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (IsAllowed())
             PhotonController.ButtonBackTappedEvent();
     }
 
     public void ButtonVirtualBoardTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (IsAllowed())
             PhotonController.SelectVitualBoard();
     }
 
     public void ButtonHomeTapped()
     {
-        AudioController.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask();
     }
 

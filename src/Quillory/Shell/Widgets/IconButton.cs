@@ -1,6 +1,5 @@
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
-using SkiaSharp;
 
 namespace Quillory.Shell;
 
