@@ -1,9 +1,5 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
-using Quillory.Engine.Files;
-using Quillory.Engine.Scenes;
-using Quillory.Play;
-using Quillory.Shell;
 
 namespace Quillory.Home;
 

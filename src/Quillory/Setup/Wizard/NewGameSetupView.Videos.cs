@@ -1,6 +1,4 @@
-using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Engine.Video;
 using Quillory.Shell;
