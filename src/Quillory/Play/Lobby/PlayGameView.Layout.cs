@@ -4,7 +4,6 @@ using Quillory.Engine.Video;
 using Quillory.Online;
 using Quillory.Setup;
 using Quillory.Shell;
-using SkiaSharp;
 
 namespace Quillory.Play;
 

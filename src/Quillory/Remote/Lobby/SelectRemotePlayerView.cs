@@ -31,7 +31,6 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
     private GameModel GameModel => Scene.Get<GameModel>();
     private GameController GameController => Scene.Get<GameController>();
     private ReconnectController ReconnectController => Scene.Get<ReconnectController>();
-    private AudioController Audio => Scene.Get<AudioController>();
     private VoiceController? Voice => Scene.Find<VoiceController>();
     private List<UIRemotePlayerCell> Cells => Players.Cells.ConvertAll(cell => (UIRemotePlayerCell)cell);
 
@@ -159,7 +158,7 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
 
     public void OnSelected(Player player, UIRemotePlayerCell cell)
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         var cells = Cells;
         // One word at a time: the answer opens them again.
         cells.ForEach(other => other.BlockClickEvent());
@@ -205,7 +204,7 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
             return;
         hasClaimed = true;
         PhotonController.SelectRemotePlayer(RemoteIds);
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         if (Voice is not { MicModalShown: false } voice)
         {
             GoOn();
@@ -266,7 +265,7 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
 
     public void ButtonHomeTapped()
     {
-        Audio.PlaySound(Constants.SFX_BUTTONTAP);
+        PlaySound(Constants.SFX_BUTTONTAP);
         Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
         {
             if (button != Constants.TERM_OK)
