@@ -8,6 +8,9 @@ internal sealed class Room(string name, IReadOnlyDictionary<string, RoomValue> p
     public const int LongestName = 64;
     private const int MostKeptCalls = 100;
 
+    /// <summary>The member whose game is played here: what all others read is its to write.</summary>
+    private const int Maker = 1;
+
     private sealed class Member(int number, RoomGuest guest)
     {
         public int Number => number;
@@ -23,7 +26,7 @@ internal sealed class Room(string name, IReadOnlyDictionary<string, RoomValue> p
     private readonly List<Member> members = [];
     private readonly Dictionary<string, RoomValue> properties = new(properties);
     private readonly List<CallReceived> keptCalls = [];
-    private int master = 1;
+    private int master = Maker;
     private bool isClosed;
 
     public string Name => name;
@@ -79,6 +82,9 @@ internal sealed class Room(string name, IReadOnlyDictionary<string, RoomValue> p
     {
         switch (request)
         {
+            case SetProperty or ClearCalls or CloseRoom or TakeMaster or SendCall { IsKept: true } when sender.Number != Maker:
+                sender.Refuse(RoomCodes.NotAllowed, $"{request.GetType().Name} is for the device that made the room");
+                break;
             case SetProperty set when properties.ContainsKey(set.Key) || properties.Count < MostProperties:
                 properties[set.Key] = set.Value;
                 Tell(new PropertyChanged(set.Key, set.Value, sender.Number));

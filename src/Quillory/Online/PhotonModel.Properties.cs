@@ -26,7 +26,8 @@ public sealed partial class PhotonModel
     /// <param name="value">One of the kinds of <see cref="Data.Rooms.RoomValue"/>. Every device, this one too, reads it once the service has passed it on.</param>
     public void SetPhotonRoomCustomProperties(string key, object value)
     {
-        if (IsAllowedToPerformAction)
+        // The service takes it from nobody else.
+        if (IsHost && IsAllowedToPerformAction)
             client.SetProperty(key, value);
     }
 

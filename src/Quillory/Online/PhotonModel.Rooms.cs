@@ -266,15 +266,13 @@ public sealed partial class PhotonModel
 
     private void MemberEntered(RoomMember member)
     {
-        if (IsMaster)
-            KeepOnlinePlayers(players => players.TryAdd(member.UserId, true), orNew: true);
+        KeepOnlinePlayers(players => players.TryAdd(member.UserId, true), orNew: true);
         OnPlayerEnterRoom?.Invoke(GetRemotePlayerId(member.UserId));
     }
 
     private void MemberLeft(RoomMember member)
     {
-        if (IsMaster)
-            KeepOnlinePlayers(players => players.Remove(member.UserId), orNew: false);
+        KeepOnlinePlayers(players => players.Remove(member.UserId), orNew: false);
         var playerId = GetRemotePlayerId(member.UserId);
         OnDeviceRemoveRoom?.Invoke(member.UserId, playerId);
         OnPlayerRemoveRoom?.Invoke(playerId);

@@ -93,19 +93,22 @@ public sealed class RoomServiceTests
         ada.Guest.Drop();
         Assert.Equal(new MemberLeft(1, Master: 2), ben.Heard[^1]);
 
-        ben.Ask(new SetProperty("State", RoomValue.Of("later")));
-        ben.Ask(new SendCall(Call("passing")));
-        ben.Ask(new SendCall(Call("kept"), IsKept: true));
-        var heard = new Visitor(service, "Ada").Ask(new JoinRoom("r", AsMember: true));
+        ada = new Visitor(service, "Ada");
+        Assert.Equal((1, 2), ada.Ask(new JoinRoom("r", AsMember: true)) is [JoinedRoom back] ? (back.Me, back.Master) : default);
+        Assert.Equal(new MemberEntered(new RoomMember(1, "Ada", true)), cleo.Heard[^1]);
+
+        ben.Guest.Drop();
+        ada.Ask(new SetProperty("State", RoomValue.Of("later")));
+        ada.Ask(new SendCall(Call("passing")));
+        ada.Ask(new SendCall(Call("kept"), IsKept: true));
+        var heard = new Visitor(service, "Ben").Ask(new JoinRoom("r", AsMember: true));
 
         var joined = Assert.IsType<JoinedRoom>(heard[0]);
-        Assert.Equal((1, 2), (joined.Me, joined.Master));
         Assert.Equal([("Ada", true), ("Ben", true), ("Cleo", true)], joined.Members.Select(member => (member.UserId, member.IsActive)));
         Assert.Equal("later", joined.Properties["State"].Content);
         Assert.Equal(["kept"], heard.Skip(1).Cast<CallReceived>().Select(call => call.Call.Name));
-        Assert.Equal(new MemberEntered(new RoomMember(1, "Ada", true)), cleo.Heard[^1]);
 
-        cleo.Ask(new ClearCalls());
+        ada.Ask(new ClearCalls());
         Assert.Single(new Visitor(service, "Dan").Ask(new JoinRoom("r", false)));
     }
 
@@ -118,12 +121,22 @@ public sealed class RoomServiceTests
         ada.Guest.Take(new SetProperty("Question", RoomValue.Of("?")));
         ada.Guest.Take(new SendCall(Call("ask")));
         ben.Guest.Take(new SendCall(Call("to the host"), To: 1));
-        ben.Guest.Take(new TakeMaster());
 
-        Assert.Equal(["PropertyChanged", "CallReceived", "MasterChanged"], cleo.Heard.Select(notice => notice.GetType().Name));
+        Assert.Equal(["PropertyChanged", "CallReceived"], cleo.Heard.Select(notice => notice.GetType().Name));
         Assert.Equal(cleo.Heard, ben.Heard);
         Assert.Equal(["to the host"], ada.Heard.OfType<CallReceived>().Select(call => call.Call.Name));
         Assert.Contains(ada.Heard, notice => notice is PropertyChanged { By: 1 });
+    }
+
+    [Fact]
+    public void What_all_read_is_written_by_the_rooms_maker_alone()
+    {
+        var (ada, ben) = (Come("Ada"), Come("Ben"));
+        // Nor by whoever stands in for it.
+        ada.Guest.Drop();
+        foreach (var request in new RoomRequest[] { new SetProperty("TurnPlayerId", RoomValue.Of("Ben")), new SendCall(Call("kept"), IsKept: true), new ClearCalls(), new CloseRoom(), new TakeMaster() })
+            Assert.Equal(RoomCodes.NotAllowed, ben.CodeOf(request));
+        Assert.Empty(Assert.IsType<JoinedRoom>(Assert.Single(new Visitor(service, "Cleo").Ask(new JoinRoom("r", false)))).Properties);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class VerdictTests
         var log = new List<string>();
         // Seconds from the tap on the answer: before the verdict, at it, while it is read; and, without them, on the way from there.
         foreach (var (isRight, moment, cut) in new (bool, double?, Cut)[]
-            { (false, 0.5, Cut.Closed), (false, 1.1, Cut.Killed), (true, 1.1, Cut.LostRoom), (false, 5, Cut.LostRoom), (false, null, Cut.Killed) })
+            { (false, 0.5, Cut.Closed), (false, 1.1, Cut.Killed), (true, 1.1, Cut.Killed), (false, 5, Cut.LostRoom), (false, null, Cut.Killed) })
         {
             table.Advance(9);
             seat.Tap(seat.Game.Categories[log.Count].Category);
@@ -42,6 +42,7 @@ public sealed class VerdictTests
         [
             "-50 0, Ben in round 1", "-50 -50, Ada in round 2 after the standings", "50 -50, Ada in round 2", "0 -50, Ben in round 2", "0 -100, Ada in round 3 after the standings",
         ], log);
+        Assert.Equal(log.Count, table.Events.Split("question_answered").Length - 1);
     }
 
     [Fact]
@@ -73,6 +74,7 @@ public sealed class VerdictTests
             "0 0 rings, -50 0, Ben in round 1", "0 1 rings, -50 300, Ada in round 2 after the standings", "1 1 rings, 250 300, Ada in round 2",
             "1 1 rings, 200 300, Ben in round 2", "1 2 rings, 200 600, Ada in round 3 after the standings",
         ], log);
+        Assert.Equal(log.Count, table.Events.Split("question_answered").Length - 1);
     }
 
     [Fact]

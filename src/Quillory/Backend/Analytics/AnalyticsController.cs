@@ -94,7 +94,8 @@ public sealed class AnalyticsController : SceneObject
 
     private void PostQuestionDataToAnalytics(bool wasCorrect)
     {
-        if (game?.GameData is not { CurrentQuestion: { } question } data)
+        // Where the turn goes is known already: a device that came back shows its verdict again.
+        if (game?.GameData is not { CurrentQuestion: { } question, Verdict: not { Next: not null } } data)
             return;
         AnalyticModel.QuestionsMetrics.PostQuestionAnsweredAnalytics(new AnalyticsAnsweredQuestionData
         {
