@@ -68,6 +68,15 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal((false, false), (Sees("Button Save"), confirmation.IsShownInScene));
     }
 
+    [Fact]
+    public void Blanks_are_no_name()
+    {
+        Tap("Menu", "Home.Profile", "Account.Edit");
+        Type(0, "  ");
+        Tap("Button Save");
+        Assert.True(editor.FindBelow<FormField>().First().HasHint);
+    }
+
     [Theory]
     [InlineData("31", "4", "2000", "True False False")]
     [InlineData("", "", "", "True True True")]

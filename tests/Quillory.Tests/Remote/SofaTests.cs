@@ -1,4 +1,5 @@
 using Quillory.Home;
+using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Remote;
@@ -8,6 +9,18 @@ namespace Quillory.Tests.Remote;
 /// <summary>A second device in the house, on the whole app.</summary>
 public sealed class SofaTests
 {
+    [Fact]
+    public async Task A_guest_sees_the_opening_clip_to_its_end()
+    {
+        await using var table = await AppTable.Start(devices: 2);
+        table.GatherInLobby();
+        var returns = 0;
+        table.Guests[0].Get<ReconnectModel>().OnReconnected += _ => returns++;
+        table.Host.Tap("Button Play");
+        table.WaitForAll<SelectQuestionView>(25);
+        Assert.Equal(0, returns);
+    }
+
     [Fact]
     public async Task A_child_joins_by_the_code_answers_on_the_pad_and_comes_back_after_a_crash()
     {

@@ -176,8 +176,8 @@ public sealed partial class RegisterGameView : UIView
     /// <summary>Shows a hint at each answer that is missing or wrong.</summary>
     private bool IsComplete()
     {
-        firstNameHint.HasHint = FirstNameInput.Value.Length == 0;
-        lastNameHint.HasHint = LastNameInput.Value.Length == 0;
+        firstNameHint.HasHint = string.IsNullOrWhiteSpace(FirstNameInput.Value);
+        lastNameHint.HasHint = string.IsNullOrWhiteSpace(LastNameInput.Value);
         CheckEmail();
         placeOfPurchaseHint.HasHint = PlaceOfPurchaseDropdown.Value == 0;
         HasAgreementHint = !AcceptUserAgreementToggle.IsOn;

@@ -130,7 +130,7 @@ public sealed partial class EditMyProfileView : HomeBaseView
     {
         var hasDate = User.DobDay.Length + User.DobMonth.Length + User.DobYear.Length > 0;
         var isComplete = true;
-        Refuse(User.FirstName.Length == 0 || User.LastName.Length == 0, "First or Last name is empty.");
+        Refuse(string.IsNullOrWhiteSpace(User.FirstName) || string.IsNullOrWhiteSpace(User.LastName), "First or Last name is empty.");
         Refuse(IsEmailWrong, "Invalid email format.");
         Refuse(IsEmailUnconfirmed, "Emails do not match.");
         // Who has never given a date needn't; one that is stored can't be taken back.
@@ -148,7 +148,7 @@ public sealed partial class EditMyProfileView : HomeBaseView
 
     private void ShowHints()
     {
-        (firstNameHint.HasHint, lastNameHint.HasHint) = (User.FirstName.Length == 0, User.LastName.Length == 0);
+        (firstNameHint.HasHint, lastNameHint.HasHint) = (string.IsNullOrWhiteSpace(User.FirstName), string.IsNullOrWhiteSpace(User.LastName));
         emailHint.HasHint = confirmEmailHint.HasHint = User.Email != cachedUser.Email && (IsEmailWrong || IsEmailUnconfirmed);
         var isDateWanted = User.DOB.Length > 0 || User.DobDay.Length + User.DobMonth.Length + User.DobYear.Length > 0;
         dayHint.HasHint = isDateWanted && !Registration.IsValidDay;

@@ -92,10 +92,11 @@ public sealed class ViewSyncWatchguard : SceneObject
             // On its way back already.
             if (view is IReconnectScreen)
                 return false;
-            var state = (view as IReconnectableView)?.StateName;
-            if (state == expected)
+            if (view is not IReconnectableView screen)
+                continue;
+            if (screen.KeepsUpWith(expected))
                 return false;
-            actual = state ?? actual;
+            actual = screen.StateName;
         }
         return true;
     }

@@ -12,7 +12,7 @@ public sealed partial class PlayGameView
 {
     private const float BeforeLoading = 1, BeforeVideo = 2, FadeToTurn = 0.5f;
 
-    private bool isPlayWanted, isLeaving;
+    private bool isPlayWanted, hasRoundBegun, isLeaving;
 
     // Play, on the host
 
@@ -90,6 +90,7 @@ public sealed partial class PlayGameView
 
     private void SendStartNewRoundEvent(Player player, bool isFinalRound)
     {
+        hasRoundBegun = true;
         GameController.FollowRound(player, isFinalRound, PhotonController.IsHost);
         ReconnectController.SetReconnectState(States.SelectQuestionView);
         GameController.SaveGame();

@@ -24,6 +24,9 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     public UISegue SegueToSelectQuestionView { get; }
     public string StateName => States.PlayGameView;
 
+    /// <summary>The first turn has begun for the host while the opening clip still plays.</summary>
+    public bool KeepsUpWith(string state) => state == StateName || hasRoundBegun && state == States.SelectQuestionView;
+
     private PhotonModel PhotonModel => Scene.Get<PhotonModel>();
     private PhotonController PhotonController => Scene.Get<PhotonController>();
     private GameModel GameModel => Scene.Get<GameModel>();
@@ -47,7 +50,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     {
         base.ViewWillAppear(sourceView);
         Listen();
-        (isLeaving, isRegistering, hasCreateGameFailed) = (false, false, false);
+        (isLeaving, isRegistering, hasCreateGameFailed, hasRoundBegun) = (false, false, false, false);
         Audio.StopAllMusic();
         MicButton.Init();
         (videoRoot.IsShown, videoRawImage.Alpha, mainContent.Alpha) = (false, 1, 1);
