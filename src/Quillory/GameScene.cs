@@ -127,7 +127,7 @@ public static class GameScene
             RegisterGameView = register,
             JoinGameOverlay = storyboard.AddView(new UnregisteredJoinGameOverlayView { UserAgreementView = agreement, ShowInstructions = scene.Get<HomeModel>().ShowInstructions }),
         });
-        storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, PlayNewGameView = home });
+        storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, GuestHome = register.BackView, PlayNewGameView = home });
 
         AddTurns(storyboard, home);
         home.ReconnectView = storyboard.AddView(new ReconnectView { Home = home });

@@ -55,5 +55,10 @@ public sealed class GuestTests
         // The game is saved, but its player wanted to go.
         table.Advance(8);
         Assert.Equal((true, false, true), (guest.Get<GameModel>().IsGameSaved(), guest.Get<PhotonModel>().IsRoomCreated, guest.Get<HomeUnregisteredView>().InputActive));
+
+        // Nor does it hide behind the registration at the next start.
+        guest.Device.Restart();
+        guest.Open();
+        guest.WaitFor<HomeUnregisteredView>();
     }
 }

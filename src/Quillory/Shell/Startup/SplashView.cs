@@ -4,6 +4,7 @@ using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Home;
 using Quillory.Online;
+using Quillory.Play;
 using Quillory.Questions;
 
 namespace Quillory.Shell;
@@ -28,6 +29,9 @@ public sealed partial class SplashView : UIView
 
     /// <summary>Where a user without an account goes on.</summary>
     public required UIView RegisterGameView { get; init; }
+
+    /// <summary>Leads somebody without an account back into the game of others.</summary>
+    public UIView? GuestHome { get; init; }
 
     /// <summary>Where an account holder goes on.</summary>
     public required UIView PlayNewGameView { get; init; }
@@ -147,7 +151,7 @@ public sealed partial class SplashView : UIView
         }
         if (failure is LoginFailure.UnknownAccount)
             Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, failure.Message(error));
-        NextViewSegue.targetView = RegisterGameView;
+        NextViewSegue.targetView = failure is LoginFailure.NoAccount && GuestHome is not null && Scene.Get<GameModel>().IsGameSaved() ? GuestHome : RegisterGameView;
         setupCompleted = true;
     }
 
