@@ -17,6 +17,7 @@ public sealed class PostRoundMessagesTests
     [InlineData(Game.Type.Points, "100 40 20", "large Ada")]
     [InlineData(Game.Type.Points, "25 100 50", "slim Ben")]
     [InlineData(Game.Type.Points, "100 50 30", "behind Cleo")]
+    [InlineData(Game.Type.Points, "0 0 -50", "behind Cleo")]
     [InlineData(Game.Type.Points, "0 0 0", "tie")]
     [InlineData(Game.Type.Standard, "1 4 0", "large Ben")]
     [InlineData(Game.Type.Standard, "3 1 0", "slim Ada")]
@@ -30,7 +31,7 @@ public sealed class PostRoundMessagesTests
         foreach (var (player, score) in table.Game.Players.Zip(scores.Split(' ').Select(int.Parse)))
         {
             player.CollectedPoints = score;
-            player.CollectedRings = [.. Enumerable.Range(0, score % 10).Select(_ => new Ring())];
+            player.CollectedRings = [.. Enumerable.Range(0, Math.Max(0, score % 10)).Select(_ => new Ring())];
         }
         var message = "";
         table.Host.Do(() => new PostRoundMessagesModel(table.Model).GetPostRoundMessage(text => message = text));

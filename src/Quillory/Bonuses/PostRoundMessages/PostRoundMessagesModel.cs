@@ -30,6 +30,9 @@ public sealed class PostRoundMessagesModel(GameModel GameModel) : SceneObject, I
         var (isLarge, isSlim) = game.GameType == Game.Type.Points
             ? (margin * 100.0 / best >= LargeShare, margin * 100.0 / best > SlimShare)
             : (margin > LargeLead, margin == LargeLead);
+        // Points can be lost, too: two who share the lead may seem far ahead of a third one in debt.
+        if (Score(ranked[1]) == best)
+            isLarge = isSlim = false;
         var (player, terms) = isLarge ? (ranked[0], Constants.Post_Round_Message_CaseTie_Win_LargeMargin)
             : isSlim ? (ranked[0], Constants.Post_Round_Message_CaseTie_Win_SlimMargin)
             : (ranked[^1], Constants.Post_Round_Message_Case_FallingBehind);
