@@ -253,10 +253,4 @@ public sealed partial class SelectRemoteQuestionView : TurnView
         if (PhotonController.MayAct())
             PhotonController.ButtonBackTappedEvent();
     }
-
-    public void ButtonHomeTapped()
-    {
-        PlaySound(Constants.SFX_BUTTONTAP);
-        LeaveGame.Ask();
-    }
 }

@@ -89,7 +89,7 @@ public sealed partial class FinalRoundQuestionView
 
     // Away from here
 
-    public void ButtonHomeTapped() => LeaveGame.Ask();
+    public override void ButtonHomeTapped() => LeaveGame.Ask();
 
     protected override void OnLeftRoomSuccessEvent()
     {

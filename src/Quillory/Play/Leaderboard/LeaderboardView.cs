@@ -192,5 +192,5 @@ public sealed partial class LeaderboardView : TurnView
 
     // Other buttons
 
-    public void ButtonHomeTapped() => LeaveGame.Ask();
+    public override void ButtonHomeTapped() => LeaveGame.Ask();
 }

@@ -331,7 +331,7 @@ public sealed partial class QuestionIntroView : TurnView
         PhotonController.ButtonBackTappedEvent();
     }
 
-    public void ButtonHomeTapped()
+    public override void ButtonHomeTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
         LeaveGame.Ask(() => moveToQuestion?.Kill());

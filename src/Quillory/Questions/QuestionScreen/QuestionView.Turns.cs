@@ -93,7 +93,7 @@ public sealed partial class QuestionView
 
     // Away from here.
 
-    public void ButtonHomeTapped() => LeaveGame.Ask();
+    public override void ButtonHomeTapped() => LeaveGame.Ask();
 
     public void ButtonControllerViewSwitchedTapped()
     {

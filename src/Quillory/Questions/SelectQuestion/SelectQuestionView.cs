@@ -157,12 +157,6 @@ public sealed partial class SelectQuestionView : TurnView
 
     public void ButtonRollDiceTapped() => Pick(PhotonController.SelectRollADice, isRemembered: false);
 
-    public void ButtonHomeTapped()
-    {
-        PlaySound(Constants.SFX_BUTTONTAP);
-        LeaveGame.Ask();
-    }
-
     // The board
 
     private void SelectBoardTypeEvent(Board.Type type)

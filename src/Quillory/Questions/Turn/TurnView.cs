@@ -99,6 +99,12 @@ public abstract class TurnView : SettingsView, IReconnectableView
 
     public virtual void UpdateReconnectData() => ReconnectController.SetReconnectState(StateName);
 
+    public virtual void ButtonHomeTapped()
+    {
+        PlaySound(Constants.SFX_BUTTONTAP);
+        LeaveGame.Ask();
+    }
+
     /// <summary>The visit has begun: what else the screen hears.</summary>
     protected virtual void Subscribe() { }
 

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Quillory.Data;
+using Quillory.Questions;
 
 namespace Quillory.Remote;
 
@@ -72,7 +73,7 @@ public sealed partial class ControllerView
 
     private void ShowUsed(string type, int amount)
     {
-        Questions.UsedAssists.UseAssist(GameData, type, amount);
+        GameData.UseAssist(type, amount);
         uiAssists.ShowUsed(type, amount);
     }
 

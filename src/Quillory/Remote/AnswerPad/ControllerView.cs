@@ -197,10 +197,4 @@ public sealed partial class ControllerView : QuestionTurnView
         PhotonController.SetControllerView(false, PhotonController.MyPlayerId);
         SegueToQuestionView.Perform();
     }
-
-    public void ButtonHomeTapped()
-    {
-        PlaySound(Constants.SFX_BUTTONTAP);
-        LeaveGame.Ask();
-    }
 }

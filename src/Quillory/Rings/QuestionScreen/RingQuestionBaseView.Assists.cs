@@ -1,21 +1,20 @@
 using Quillory.Data;
 using Quillory.Online;
 using Quillory.Play;
+using Quillory.Questions;
 
 namespace Quillory.Rings;
 
 // The tapping device asks the host; there the model grants the assist, the game takes it from the stock, and every device hears of both.
 public abstract partial class RingQuestionBaseView
 {
-    private static readonly string[] AssistTypes = [Constants.ASSIST_EXTRA_TIME, Constants.ASSIST_SKIP, Constants.ASSIST_HALFHALF];
-
     /// <summary>The kind can leave out wrong options.</summary>
     protected virtual bool HasFiftyFifty => false;
 
     protected void UpdateAssists()
     {
-        for (var i = 0; i < AssistTypes.Length; i++)
-            uiAssists.UpdateAssist(new Assist { Type = AssistTypes[i], Amount = GameData.CurrentPlayer.Assists[i].Amount }, IsUsed(AssistTypes[i]));
+        foreach (var (type, held) in UsedAssists.Types.Zip(GameData.CurrentPlayer.Assists))
+            uiAssists.UpdateAssist(new Assist { Type = type, Amount = held.Amount }, IsUsed(type));
         if (!HasFiftyFifty)
             uiAssists.GetAssist(Constants.ASSIST_HALFHALF)?.SetDisable();
     }
@@ -76,17 +75,16 @@ public abstract partial class RingQuestionBaseView
 
     private void SendTimeAssistEvent(int amount)
     {
-        SetUsed(0, amount);
+        SetUsed(Constants.ASSIST_EXTRA_TIME, amount);
         StopLastSecondsSound();
     }
 
-    private void SendSkipAssistEvent(int amount) => SetUsed(1, amount);
-    private void SendFiftyFiftyAssistEvent(string answers, int amount) => SetUsed(2, amount);
+    private void SendSkipAssistEvent(int amount) => SetUsed(Constants.ASSIST_SKIP, amount);
+    private void SendFiftyFiftyAssistEvent(string answers, int amount) => SetUsed(Constants.ASSIST_HALFHALF, amount);
 
-    private void SetUsed(int kind, int amount)
+    private void SetUsed(string type, int amount)
     {
-        GameData.CurrentPlayer.Assists[kind].Amount = amount;
-        GameData.CurrentQuestion?.Assists[AssistTypes[kind]] = true;
+        GameData.UseAssist(type, amount);
         GameController.SaveGame();
     }
 

@@ -234,12 +234,6 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
         Controller.SubmitAnswer();
     }
 
-    public void ButtonHomeTapped()
-    {
-        PlaySound(Constants.SFX_BUTTONTAP);
-        LeaveGame.Ask();
-    }
-
     // Time.
 
     private void OnTurnTimerUpdated(int seconds)

@@ -188,12 +188,6 @@ public sealed partial class SelectRingQuestionView : TurnView
             PhotonController.SelectVitualBoard();
     }
 
-    public void ButtonHomeTapped()
-    {
-        PlaySound(Constants.SFX_BUTTONTAP);
-        LeaveGame.Ask();
-    }
-
     // The category, from the host to every device.
 
     private void SelectRingCategoryEvent(int id, string colour)

@@ -3,7 +3,6 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Video;
 using Quillory.Shell;
-using SkiaSharp;
 
 namespace Quillory.Setup;
 
