@@ -74,12 +74,12 @@ internal sealed class AppTable : IAsyncDisposable
     public IReadOnlyList<AppSeat> Guests => [.. Seats.Skip(1)];
 
     /// <summary>Up to the lobby.</summary>
-    /// <remarks>Ada and Ben play, and Cleo where there are three sides or devices. Each guest has the side of its place, the host has the others.</remarks>
+    /// <remarks>Ada and Ben play, and more of their friends where there are more sides or devices. Each guest has the side of its place, the host has the others.</remarks>
     public void GatherInLobby(int sides = 2)
     {
         foreach (var seat in Seats)
             seat.Register();
-        Host.SetUpGame([.. new[] { ("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"), ("Cleo", "Teen", "Lunor") }.Take(Math.Max(sides, Seats.Count))]);
+        Host.SetUpGame([.. new[] { ("Ada", "Adult", "Pasko"), ("Ben", "Junior", "Fennick"), ("Cleo", "Teen", "Lunor"), ("Dora", "Adult", "Tamsk"), ("Emil", "Adult", "Mirelda"), ("Finn", "Junior", "Brastow") }.Take(Math.Max(sides, Seats.Count))]);
         foreach (var (guest, side) in Guests.Zip(Host.Game.Players.Skip(1)))
             guest.Join(Host, side.Name);
         Advance(3);

@@ -63,7 +63,10 @@ public sealed partial class PhotonModel
 
     public bool IsRoomCreated => client.State == RoomState.InRoom;
     public bool IsHost => HostPlayer is { } host && host.Number == client.Me?.Number;
-    public bool IsHostActive => HostPlayer is { } host && host.Number == client.Master?.Number;
+
+    /// <summary>Somebody decides here. To the others a host that comes back counts again once its game is restored; to itself at once.</summary>
+    public bool IsHostActive => IsHost || HostPlayer is { } host && host.Number == client.Master?.Number;
+
     public string MyUserId => client.Me?.UserId ?? deviceId;
     public int PlayerCounter => client.Members.Count;
 

@@ -95,6 +95,8 @@ public sealed class ViewSyncWatchguardTests : IDisposable
         Assert.Equal(0, Resyncs);
         ada.Do(room => room.JoinRoom(code));
         table.Advance(0.5);
+        // It goes on with its game already; to the others it isn't there before that is restored.
+        Assert.Equal((true, false), (ada.Model.IsHostActive, ben.Model.IsHostActive));
         ada.Do(room => room.SetMasterClientToNetwork());
         table.Advance(0.1);
         Assert.Equal((true, 1), (ben.Model.IsHostActive, Resyncs));

@@ -188,6 +188,18 @@ public sealed class QuestionViewTests
     }
 
     [Fact]
+    public void An_answer_that_comes_after_the_skip_counts_for_nothing()
+    {
+        using var table = new QuestionTable(1, QuestionStages.Japan, type: Game.Type.Points);
+        var points = table.Host.Data.CurrentPlayer.CollectedPoints;
+        table.Host.Tap("Skip");
+        using (table.Host.Scene.Enter())
+            table.Host.Get<PhotonController>().SubmitAnswer("B");
+        table.Advance(3);
+        Assert.Equal(points, table.Host.Data.Players[0].CollectedPoints);
+    }
+
+    [Fact]
     public void An_assist_asked_for_after_the_answer_is_refused()
     {
         using var table = new QuestionTable(1, QuestionStages.Japan);

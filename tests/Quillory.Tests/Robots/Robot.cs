@@ -19,6 +19,10 @@ internal sealed class Robot
     // Seconds of the game's time.
     private const double Step = 0.5, Patience = 120, TimeToFollow = 10, TimeToReturn = 15, TimeToHelp = 10, TimeToSettle = 2;
 
+    /// <summary>Seeds above play on four devices with slow connections, for six sides; two things befall them at once, and all of them tap what any may tap away.</summary>
+    private const int Wild = 1000;
+
+    private readonly bool isWild;
     private readonly Random chance;
     private readonly AppTable table;
     private readonly GameLog log;
@@ -39,11 +43,11 @@ internal sealed class Robot
         public string? WrongCopy;
     }
 
-    private Robot(AppTable table, Random chance, int interruptions, GameLog log)
+    private Robot(AppTable table, Random chance, int interruptions, bool isWild, GameLog log)
     {
-        (this.table, this.chance, this.log) = (table, chance, log);
+        (this.table, this.chance, this.isWild, this.log) = (table, chance, isWild, log);
         hands = new Hands(chance, usesBoard: chance.Next(4) == 0, account.Answered);
-        trouble = new Trouble(table, chance, interruptions, log);
+        trouble = new Trouble(table, chance, interruptions, isWild, log);
         places = table.Seats.ToDictionary(seat => seat, _ => new Place());
     }
 
@@ -52,10 +56,12 @@ internal sealed class Robot
     /// <param name="log">Gets what happened and what was wrong.</param>
     public static async Task Play(int seed, int interruptions, GameLog log)
     {
-        var chance = new Random(seed);
-        await using var table = await AppTable.Start(devices: chance.Next(1, 4), seed: seed, frame: 1 / 30.0);
-        var robot = new Robot(table, chance, interruptions, log);
-        robot.SetUp();
+        var (chance, isWild) = (new Random(seed), seed > Wild);
+        await using var table = await AppTable.Start(devices: isWild ? 4 : chance.Next(1, 4), seed: seed, frame: 1 / 30.0);
+        var robot = new Robot(table, chance, interruptions, isWild, log);
+        robot.SetUp(isWild ? 6 : 3);
+        foreach (var seat in isWild ? table.Seats : [])
+            seat.Link.Delay = chance.NextSingle();
         try
         {
             robot.Play();
@@ -66,10 +72,10 @@ internal sealed class Robot
         }
     }
 
-    private void SetUp()
+    private void SetUp(int sides)
     {
         (Host.IsForPoints, Host.HasBonuses, Host.IsForTeams) = (chance.Next(2) == 0, chance.Next(2) == 0, chance.Next(4) == 0);
-        table.GatherInLobby(sides: 3);
+        table.GatherInLobby(sides);
         Host.Tap("Button Play");
         log.Note($"{table.Seats.Count} devices, {(Host.IsForPoints ? "points" : "standard")}{(Host.IsForTeams ? ", teams" : "")}{(Host.HasBonuses ? ", bonuses" : "")}, {Host.Game.TargetedRings} rings");
     }
@@ -115,7 +121,7 @@ internal sealed class Robot
     }
 
     /// <summary>The host helps out where a side can't go on by itself.</summary>
-    private bool MayAct(AppSeat seat) => trouble.IsOn(Host) && (seat == Mover || seat == Host && log.Time - lastAct > TimeToHelp);
+    private bool MayAct(AppSeat seat) => trouble.IsOn(Host) && (isWild && Hands.Top(seat) is AnswerPopup or TimesUpView or LeaderboardView || seat == Mover || seat == Host && log.Time - lastAct > TimeToHelp);
 
     /// <summary>The device of the side whose turn it is, as long as it is where the host is.</summary>
     private AppSeat Mover => Host.Get<GameModel>().GameData is { CurrentPlayer: { } side }

@@ -3,7 +3,7 @@ using Quillory.Online;
 namespace Quillory.Tests.Robots;
 
 /// <summary>Everything that can befall the devices of a game, at random moments.</summary>
-internal sealed class Trouble(AppTable table, Random chance, int times, GameLog log)
+internal sealed class Trouble(AppTable table, Random chance, int times, bool isWild, GameLog log)
 {
     private readonly List<(double At, Action End)> ends = [];
     private readonly HashSet<AppSeat> off = [], cutOff = [];
@@ -28,7 +28,14 @@ internal sealed class Trouble(AppTable table, Random chance, int times, GameLog 
         next = log.Time + 5 + chance.Next(40);
         // Between two looks of the robot, too.
         table.Advance(chance.NextDouble() * 0.5);
-        var seat = table.Seats[chance.Next(table.Seats.Count)];
+        Befall(table.Seats[chance.Next(table.Seats.Count)]);
+        if (isWild && table.Seats.Where(IsConnected).ToList() is { Count: > 0 } others)
+            Befall(others[chance.Next(others.Count)]);
+        return true;
+    }
+
+    private void Befall(AppSeat seat)
+    {
         var pause = chance.Next(3) == 0 ? chance.Next(1, 20) : 0;
         switch (chance.Next(6))
         {
@@ -43,24 +50,25 @@ internal sealed class Trouble(AppTable table, Random chance, int times, GameLog 
                 break;
             case 4:
                 // Nobody is left in the room: it is gone.
-                CutOff(table.Seats, pause);
+                CutOff([.. table.Seats.Where(IsOn)], pause);
                 break;
             case 5:
                 Minimise(seat, pause);
                 break;
         }
-        return true;
     }
 
     private void TurnOff(AppSeat seat, bool isKilled, int pause)
     {
         log.Note($"!! {table.NameOf(seat)} is {(isKilled ? "killed" : "closed")} for {pause} s");
+        var delay = seat.Link.Delay;
         seat.Device.Restart(isKilled);
         off.Add(seat);
         End(pause, () =>
         {
             log.Note($"!! {table.NameOf(seat)} starts again");
             off.Remove(seat);
+            seat.Link.Delay = delay;
             seat.Open();
         });
     }

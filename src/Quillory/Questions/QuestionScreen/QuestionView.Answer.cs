@@ -58,6 +58,9 @@ public sealed partial class QuestionView
     private void SubmitAnswerEvent(string letter)
     {
         Scene.Log.Information($"SubmitAnswerEvent : {letter}");
+        // A slow device hasn't heard yet that the question is skipped.
+        if (CurrentQuestion.Assists.GetValueOrDefault(Constants.ASSIST_SKIP))
+            return;
         PhotonController.CancelTurnTimeOut();
         if (!isJudged)
             CurrentQuestion.SelectedAnswer = letter;

@@ -227,7 +227,8 @@ public abstract class RingQuestionModel<TRecord> : HostActivity<TRecord>, IRingQ
     // For the kinds.
 
     /// <summary>Host: the question waits for its answer. Another device may still be at the one before, or slower than the time.</summary>
-    private bool IsInPlay => IsHost && !ringQuestionCompletionHandled && RingData is { IsAnswersSelected: false, RingData: not null };
+    private bool IsInPlay => IsHost && !ringQuestionCompletionHandled && RingData is { IsAnswersSelected: false, RingData: not null }
+        && GameModel.GameData?.CurrentQuestion?.Assists.GetValueOrDefault(Constants.ASSIST_SKIP) != true;
 
     /// <summary>What the side in turn does. Once its question is over, it comes too late and changes nothing.</summary>
     protected RemoteCall Input(string name, Action handle) => View.Call(name, Way.TurnToHost, () =>
