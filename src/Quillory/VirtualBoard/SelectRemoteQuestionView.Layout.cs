@@ -55,7 +55,7 @@ public sealed partial class SelectRemoteQuestionView
                 genius = new GeniusStand(),
                 Footer = new UIUserFooter().High(FooterHeight).Across(0, Side, 760, Foot),
                 dicePlace = new Node(
-                    Dice = new UIDice(ButtonRollDiceTapped).Size(DieSize, DieSize).At(1, 0.5f),
+                    Dice = new UIDice(ButtonRollDiceTapped) { Shortcuts = [Engine.Scenes.Key.Enter] }.Size(DieSize, DieSize).At(1, 0.5f),
                     banner = new Row(0, new Label(Fonts.Head, "Board.Roll") { MinSize = 40, MaxSize = 64, MaxLines = 1, Align = TextAlign.Right }.Grows()).Size(300, 90).At(1, 0.5f, -DieSize - 10))
                     .Size(560, DieSize).At(1, 0, -Side + 10, Foot - 4),
                 new Row(0, uiPointsTab = new UIPointsTab()) { Align = Align.End, Stretches = false }.Size(300, 80).At(1, 1, -Side, -54)),

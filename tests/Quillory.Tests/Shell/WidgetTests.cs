@@ -189,6 +189,20 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(movement, NativeMobileInput.MovementFor(centre, height, new(width, screen)));
 
     [Fact]
+    public void What_was_selected_on_a_screen_is_forgotten_when_it_is_left()
+    {
+        var taps = 0;
+        var screen = device.Scene.Show(new Form(new PushButton("Category", () => taps++, ButtonLook.Quiet)));
+        device.Scene.AdvanceBy(0.5);
+        Array.ForEach([Key.Tab, Key.Enter], key => Press(key));
+        screen.ViewWillDissappear();
+        screen.ViewWillAppear(null);
+        screen.ViewAppeared();
+        Press(Key.Enter);
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
     public void Enter_sends_the_form_from_a_box_that_the_space_bar_ticks()
     {
         var sent = 0;

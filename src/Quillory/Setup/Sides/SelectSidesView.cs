@@ -96,7 +96,7 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class,
         var chosen = kind.ChosenSides;
         var isEnough = chosen is >= GameSetup.LeastSides and <= GameSetup.MostSides;
         buttonNext.Allow(isEnough);
-        addButton.Shortcuts = isEnough ? [] : [Engine.Scenes.Key.Enter];
+        addButton.Shortcuts = sides.Count >= GameSetup.LeastSides ? [] : [Engine.Scenes.Key.Enter];
         count.Value = chosen == 0 ? "" : $"{Scene.Get<Localisation>().Text("Setup.SidesIn")} {chosen}";
         hint.Term = isEnough && !kind.IsSomeoneWithoutGenius ? "Setup.SidesReady" : sides.Count < GameSetup.LeastSides ? "Setup.SidesMissing" : "Setup.SidesChoose";
     }

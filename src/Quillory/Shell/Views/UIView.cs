@@ -136,6 +136,11 @@ public abstract class UIView : Node
             return;
         Visit.End();
         Left();
+        // Whoever comes here next hasn't chosen anything yet: Enter would tap it.
+        if (Scene.Keyboard.Selected?.IsBelow(this) == true)
+            Scene.Keyboard.Select(null);
+        if (Scene.Keyboard.Latest?.IsBelow(this) == true)
+            Scene.Keyboard.Latest = null;
     }
 
     /// <summary>A visit is over: what runs besides it stops, before the view has gone from sight.</summary>
