@@ -171,7 +171,7 @@ public sealed partial class PhotonController : SceneObject
             HideOverlays();
         }
         else if (isGameStart)
-            Scene.Get<IAlerts>().Ask(Constants.TERM_MAIN_DEVICE_LOST_TITLE, Constants.TERM_MAIN_DEVICE_LOST_DESCRIPTION, [Constants.TERM_START_SCREEN, Constants.TERM_WAIT], HostLostAnswered);
+            Scene.Get<IAlerts>().Ask(Constants.TERM_MAIN_DEVICE_LOST_TITLE, Constants.TERM_MAIN_DEVICE_LOST_DESCRIPTION, [Constants.TERM_WAIT, Constants.TERM_START_SCREEN], HostLostAnswered);
         else
         {
             ShowHostQuit();

@@ -73,6 +73,16 @@ public sealed class SofaTests
         ben.WaitFor<HomeRegisteredView>();
         table.Advance(8);
         Assert.Equal((true, 1f, false), (ben.Get<HomeRegisteredView>().InputActive, ben.Get<HomeRegisteredView>().Alpha, ben.Get<SelectQuestionView>().IsVisible));
+
+        // Whoever comes in by the code again is led back after the next crash, too.
+        ben.Tap("Home.JoinGame");
+        ben.WaitFor<JoinGameOverlayView>();
+        ben.TypeCode(host);
+        ben.Tap("Online.Join");
+        ben.WaitFor<SelectQuestionView>(25);
+        ben.Device.Restart(isKilled: true);
+        ben.Open();
+        ben.WaitFor<SelectQuestionView>(25);
     }
 
     [Fact]

@@ -266,6 +266,8 @@ public sealed partial class ReconnectModel : SceneObject, IModel
     internal void Returned(ReconnectData record)
     {
         ReconnectData = record;
+        // Whoever came by the code has nothing yet that leads back after a crash.
+        game.SaveGame();
         OnReconnected?.Invoke(record);
     }
 
