@@ -63,6 +63,7 @@ public sealed class SelectSidesViewTests : IDisposable
         table.Tap("Button Ok");
         table.Tap("Genius", 0);
         table.Tap("Genius", 1);
+        Assert.True(table.Sees("Anyone else? If not, tap Next!"));
         table.Tap("Button Next");
         Assert.True(categories.IsVisible);
         Assert.Equal(["Ada", "Ben"], table.Model.GameData!.Players.Select(side => side.Name));

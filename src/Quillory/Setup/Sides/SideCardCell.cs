@@ -95,10 +95,13 @@ public abstract partial class SideCardCell<T> : ListCell<T> where T : class, ISa
     {
         Scene.Get<GameSetupController>().UnselectCharacter(Data.CharacterName);
         Data.CharacterName = character;
-        if (IsSelected)
-            ShowCharacter();
-        else
+        if (!IsSelected)
+        {
             ButtonSelectTapped();
+            return;
+        }
+        kind.Update(Data);
+        ShowCharacter();
     }
 
     public void ButtonIncrementAssistsTapped() => ChangeAssists(1);
