@@ -247,7 +247,12 @@ public sealed partial class PhotonModel
             if (lastPlayed.Length > 0 && lastPlayed != roomName)
                 (code, message) = (UnknownGame, Text(Constants.CHECK_GAME_CODE));
         }
-        JoinFailed(code, message);
+        JoinFailed(code, code switch
+        {
+            RoomCodes.Closed => Text("Online.GameHasStarted"),
+            RoomCodes.Full => Text("Online.GameIsFull"),
+            _ => message,
+        });
     }
 
     private void JoinFailed(int code, string message)

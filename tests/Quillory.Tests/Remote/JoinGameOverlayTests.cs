@@ -80,6 +80,20 @@ public sealed class JoinGameOverlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_too_late_is_told_so_in_their_own_language()
+    {
+        var host = rooms.Connect("Ada", "Ada", _ => { });
+        host.Take(new CreateRoom("eu_abcde", new Dictionary<string, RoomValue>()));
+        host.Take(new CloseRoom());
+        Open<JoinGameOverlayView>();
+        using (device.Scene.Enter())
+            device.Scene.Get<Localisation>().CurrentLanguage = "DE";
+        Type("eu_abcde");
+        Tap("Online.Join");
+        Assert.Contains(device.Scene.Get<ModalView>().FindBelow<Text>(), text => text.Value == "Dieses Spiel läuft schon. Kommt beim nächsten dazu!");
+    }
+
+    [Fact]
     public void Who_gives_up_waiting_for_the_connection_joins_nothing_later()
     {
         var overlay = Open<JoinGameOverlayView>(isConnected: false);
