@@ -28,7 +28,7 @@ public sealed class SyncData
     public int TurnTime;
     /// <summary>Ids of the sides, best first.</summary>
     public List<int>? RankedPlayers;
-    // At most one of the six ring questions is set.
+    // At most one of the six ring questions is set, by SetRing.
     public RingMultipleChoiceTextData? RingMultipleChoiceTextData;
     public RingSingleChoiceTextData? RingSingleChoiceTextData;
     public RingMultipleChoiceImagesData? RingMultipleChoiceImagesData;
@@ -43,6 +43,29 @@ public sealed class SyncData
     public int GoldenQuestionTime;
     /// <summary>The other devices don't count rounds themselves.</summary>
     public int RoundsPlayed;
+
+    /// <summary>Puts it into the place of its kind, and empties the others.</summary>
+    public void SetRing(RingGameDataBase? record)
+    {
+        RingMultipleChoiceTextData = record as RingMultipleChoiceTextData;
+        RingSingleChoiceTextData = record as RingSingleChoiceTextData;
+        RingMultipleChoiceImagesData = record as RingMultipleChoiceImagesData;
+        RingSliderRangeData = record as RingSliderRangeData;
+        RingDragAndOrderData = record as RingDragAndOrderData;
+        RingDragAndMatchData = record as RingDragAndMatchData;
+    }
+
+    /// <returns>Null when the question of this screen isn't the one in play.</returns>
+    public RingGameDataBase? RingOn(string screen) => screen switch
+    {
+        States.RingMultipleChoiceTextView => RingMultipleChoiceTextData,
+        States.RingSingleChoiceTextView => RingSingleChoiceTextData,
+        States.RingMultipleChoiceImagesView => RingMultipleChoiceImagesData,
+        States.RingSliderRangeView => RingSliderRangeData,
+        States.RingDragAndOrderView => RingDragAndOrderData,
+        States.RingDragAndMatchView => RingDragAndMatchData,
+        _ => null,
+    };
 }
 
 /// <summary>Who has had a bonus draw this round.</summary>

@@ -5,17 +5,11 @@ internal static class Languages
 {
     public const string English = "en";
 
-    /// <summary>Each has a folder of its own in "content".</summary>
-    public static readonly IReadOnlyList<string> Translations = ["de", "fr", "it", "es", "nl"];
+    /// <summary>Where people don't read English: the code of their region, and their language.</summary>
+    private static readonly Dictionary<string, string> OfRegions = new() { ["DE"] = "de", ["FR"] = "fr", ["IT"] = "it", ["ES"] = "es", ["NL"] = "nl", ["BE"] = "nl" };
 
-    /// <param name="region">The code of a region, such as "BE".</param>
-    public static string Of(string? region) => region switch
-    {
-        "DE" => "de",
-        "FR" => "fr",
-        "IT" => "it",
-        "ES" => "es",
-        "NL" or "BE" => "nl",
-        _ => English,
-    };
+    /// <summary>Each has a folder of its own in "content".</summary>
+    public static readonly IReadOnlyList<string> Translations = [.. OfRegions.Values.Distinct()];
+
+    public static string Of(string? region) => OfRegions.GetValueOrDefault(region ?? "", English);
 }

@@ -11,16 +11,11 @@ public static class BonusModels
     {
         using var running = scene.Enter();
         var (room, game, reconnect, controller) = (scene.Get<PhotonModel>(), scene.Get<GameModel>(), scene.Get<ReconnectModel>(), scene.Get<PhotonController>());
-        var pointsGrab = scene.Add(new PointsGrabModel(room, game, reconnect));
-        scene.Add(new PointsGrabController(pointsGrab, game, controller));
-        var pitfall = scene.Add(new PitfallModel(room, game, reconnect));
-        scene.Add(new PitfallController(pitfall, game, controller));
-        var wheel = scene.Add(new SpinWheelModel(room, game, reconnect));
-        scene.Add(new SpinWheelController(wheel, game, controller));
-        var bomb = scene.Add(new QuizBombModel(room, game, reconnect));
-        scene.Add(new QuizBombController(bomb, game, controller));
-        var jackpot = scene.Add(new BonusJackpotModel(room, game, reconnect));
-        scene.Add(new BonusJackpotController(jackpot, game, controller));
+        scene.Add(new PointsGrabController(scene.Add(new PointsGrabModel(room, game, reconnect)), game, controller));
+        scene.Add(new PitfallController(scene.Add(new PitfallModel(room, game, reconnect)), game, controller));
+        scene.Add(new SpinWheelController(scene.Add(new SpinWheelModel(room, game, reconnect)), game, controller));
+        scene.Add(new QuizBombController(scene.Add(new QuizBombModel(room, game, reconnect)), game, controller));
+        scene.Add(new BonusJackpotController(scene.Add(new BonusJackpotModel(room, game, reconnect)), game, controller));
         var boosts = scene.Add(new BoostsModel([.. scene.All<IBonusModel>()]));
         scene.Add(new BoostsController(boosts, game, reconnect));
         return boosts;

@@ -92,7 +92,7 @@ public sealed class RingsModel(GameModel game, IReadOnlyList<IRingQuestionModel>
     /// <param name="hostState">The ring question's screen.</param>
     public void SetRingData(SyncData syncData, bool isHost, string hostState, Action onSuccess)
     {
-        if (models.FirstOrDefault(model => model.Type.View == hostState) is { } model && RecordOf(syncData, hostState) is { } record)
+        if (models.FirstOrDefault(model => model.Type.View == hostState) is { } model && syncData.RingOn(hostState) is { } record)
         {
             model.SetRingData(record, isHost);
             // The other devices missed what the rules did with the verdict.
@@ -105,7 +105,7 @@ public sealed class RingsModel(GameModel game, IReadOnlyList<IRingQuestionModel>
     }
 
     /// <summary>The ring question of that screen is judged.</summary>
-    public bool GetRingAnswerState(SyncData syncData, string hostState) => RecordOf(syncData, hostState)?.IsAnswersSelected ?? false;
+    public bool GetRingAnswerState(SyncData syncData, string hostState) => syncData.RingOn(hostState)?.IsAnswersSelected ?? false;
 
     public void EnsureWonRingCollected(int playerId)
     {
@@ -114,17 +114,6 @@ public sealed class RingsModel(GameModel game, IReadOnlyList<IRingQuestionModel>
         game.AddRingCollected(playerId, ring.Color);
         data.Players.Find(side => side.UserId == playerId)?.IsSelectedRingQuestion = false;
     }
-
-    private static RingGameDataBase? RecordOf(SyncData data, string state) => state switch
-    {
-        States.RingDragAndMatchView => data.RingDragAndMatchData,
-        States.RingDragAndOrderView => data.RingDragAndOrderData,
-        States.RingMultipleChoiceImagesView => data.RingMultipleChoiceImagesData,
-        States.RingMultipleChoiceTextView => data.RingMultipleChoiceTextData,
-        States.RingSingleChoiceTextView => data.RingSingleChoiceTextData,
-        States.RingSliderRangeView => data.RingSliderRangeData,
-        _ => null,
-    };
 
     private void HandOver(IRingQuestionModel model) => game.EndRingQuestion(model.State!.IsWinner, model.OnRingDataUpdated);
 

@@ -5,6 +5,7 @@ using System.Reflection.PortableExecutable;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Quillory.Data;
+using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
 
@@ -20,26 +21,32 @@ public sealed partial class LanguagesTests
     private static Dictionary<string, Dictionary<string, string>> Read()
     {
         var texts = new Dictionary<string, Dictionary<string, string>>();
-        foreach (var file in Directory.GetFiles(ContentFolder.PathOf("languages"), "*.json").Where(file => !file.EndsWith("languages.json")))
+        foreach (var file in Directory.GetFiles(AssetsFolder.PathOf("languages"), "*.json").Where(file => !file.EndsWith("languages.json")))
             foreach (var (term, languages) in JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string>>>(File.ReadAllText(file))!)
                 texts.Add(term, languages);
         return texts;
     }
 
     [Fact]
-    public void Every_term_has_a_text_in_all_six_languages() => Assert.Empty(
-        from term in Texts
-        from code in new[] { "UK", "DE", "FR", "IT", "ES", "NL" }
-        where string.IsNullOrWhiteSpace(term.Value.GetValueOrDefault(code))
-        select $"{code}: {term.Key}");
+    public void Every_term_has_a_text_in_every_language()
+    {
+        var languages = new Localisation(AssetsFolder.PathOf("languages")).Languages;
+        // What Belgium reads is Dutch, and in Canada a text of the United Kingdom will do.
+        var codes = languages.Where(language => languages.All(other => other.Code != language.Fallback || other.Culture[..2] != language.Culture[..2])).Select(language => language.Code);
+        Assert.Empty(
+            from term in Texts
+            from code in codes
+            where string.IsNullOrWhiteSpace(term.Value.GetValueOrDefault(code))
+            select $"{code}: {term.Key}");
+    }
 
     [Fact]
     public void Every_term_of_the_game_has_its_text()
     {
-        var genius = Catalogues.Read<GeniusesCatalogue>(File.ReadAllText(ContentFolder.PathOf(Catalogues.PathOf<GeniusesCatalogue>()))).Geniuses
+        var genius = Catalogues.Read<GeniusesCatalogue>(File.ReadAllText(AssetsFolder.PathOf(Catalogues.PathOf<GeniusesCatalogue>()))).Geniuses
             .SelectMany(genius => (string[])[genius.NameTerm, genius.Lifespan, genius.BioTerm, .. genius.Strengths, .. genius.Weaknesses]);
         var choices = new[] { "RegistrationFormsData", "SupportFormsData" }
-            .Select(name => File.ReadAllText(ContentFolder.PathOf($"catalogues/{name}.json")))
+            .Select(name => File.ReadAllText(AssetsFolder.PathOf($"catalogues/{name}.json")))
             .SelectMany(json => JsonSerializer.Deserialize<Dictionary<string, string[]>>(json)!.Values.SelectMany(terms => terms));
         var tooltips = typeof(TooltipConstants).GetFields().Select(field => (string)field.GetValue(null)!);
         Assert.Empty(Terms.All.Concat(tooltips).Concat(genius).Concat(choices).Except(Texts.Keys));
@@ -53,7 +60,7 @@ public sealed partial class LanguagesTests
             .Concat(Enum.GetNames<CategoriesSort.Type>()).ToHashSet();
         // Terms such as "Assist.Skip" are put together from two halves.
         var beginnings = named.Where(text => text.Length > 4 && text[^1] is '.' or '_' or ' ').ToList();
-        var catalogues = string.Concat(Directory.GetFiles(ContentFolder.PathOf("catalogues"), "*.json").Select(File.ReadAllText));
+        var catalogues = string.Concat(Directory.GetFiles(AssetsFolder.PathOf("catalogues"), "*.json").Select(File.ReadAllText));
         var unused = Texts.Keys.Where(term =>
             !named.Contains(term) && !beginnings.Exists(beginning => term.StartsWith(beginning, StringComparison.Ordinal)) && !catalogues.Contains($"\"{term}\"")).ToList();
         Assert.Empty(unused);

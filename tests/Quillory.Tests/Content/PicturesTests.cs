@@ -11,7 +11,7 @@ public sealed class PicturesTests
     [InlineData("flags")]
     public void Every_drawing_can_be_read(string folder)
     {
-        foreach (var file in Directory.GetFiles(ContentFolder.PathOf(folder), "*.svg"))
+        foreach (var file in Directory.GetFiles(AssetsFolder.PathOf(folder), "*.svg"))
         {
             using var picture = Picture.Load(file);
             Assert.False(picture.Size.IsEmpty, file);
@@ -21,10 +21,10 @@ public sealed class PicturesTests
     [Fact]
     public void Every_language_has_its_flag()
     {
-        using var catalogue = JsonDocument.Parse(File.ReadAllText(ContentFolder.PathOf("catalogues/FlagsCatalogue.json")));
+        using var catalogue = JsonDocument.Parse(File.ReadAllText(AssetsFolder.PathOf("catalogues/FlagsCatalogue.json")));
         var flags = catalogue.RootElement.GetProperty("Flags").EnumerateArray()
             .ToDictionary(flag => flag.GetProperty("Region").GetString()!, flag => flag.GetProperty("AssetPath").GetString()!);
-        Assert.All(new Localisation(ContentFolder.PathOf("languages")).Languages, language =>
-            Assert.True(File.Exists(ContentFolder.PathOf(flags[language.Code])), language.Code));
+        Assert.All(new Localisation(AssetsFolder.PathOf("languages")).Languages, language =>
+            Assert.True(File.Exists(AssetsFolder.PathOf(flags[language.Code])), language.Code));
     }
 }

@@ -14,7 +14,7 @@ public sealed class SoundFilesTests
     {
         Assert.All([.. Catalogue.Sounds, .. Catalogue.BackgroundMusic, .. Winners.Values], entry =>
         {
-            Assert.Equal(AudioClip.Open(ContentFolder.PathOf(entry.Clip)).Length, entry.Length, tolerance: 0.01);
+            Assert.Equal(AudioClip.Open(AssetsFolder.PathOf(entry.Clip)).Length, entry.Length, tolerance: 0.01);
             Assert.InRange(entry.Scale, 0.05f, 1);
         });
     }
@@ -37,5 +37,5 @@ public sealed class SoundFilesTests
     public void Every_genius_has_music_to_win_with() =>
         Assert.Equal(Enum.GetNames<CharacterData.CharacterName>().Except(["Unselected"]).Order(), Winners.Keys.Order());
 
-    private static string Read(string path) => File.ReadAllText(ContentFolder.PathOf(path));
+    private static string Read(string path) => File.ReadAllText(AssetsFolder.PathOf(path));
 }

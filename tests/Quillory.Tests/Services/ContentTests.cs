@@ -9,7 +9,7 @@ namespace Quillory.Tests.Services;
 /// <summary>Reads the questions that the game ships with, and says which ones break a rule of content/README.md.</summary>
 public sealed partial class ContentTests
 {
-    private static readonly Lazy<ContentLibrary> Shipped = new(() => ContentLibrary.Load(ContentFolder.PathOf("../content")));
+    private static readonly Lazy<ContentLibrary> Shipped = new(() => ContentLibrary.Load(AssetsFolder.PathOf("../content")));
 
     private static Edition Library => Shipped.Value.English;
     private static IEnumerable<Edition> Editions => Languages.Translations.Select(Shipped.Value.In).Prepend(Library);

@@ -158,7 +158,7 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
 
     private void RestoreRing(ReconnectData record, string state, Action done)
     {
-        if (!HasRing(record.SyncData, state))
+        if (record.SyncData.RingOn(state) is null)
         {
             // Nothing to answer there: the side chooses again.
             record.State = States.SelectQuestionView;
@@ -171,17 +171,6 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
             done();
         }));
     }
-
-    private static bool HasRing(SyncData sync, string state) => state switch
-    {
-        States.RingDragAndMatchView => sync.RingDragAndMatchData is not null,
-        States.RingDragAndOrderView => sync.RingDragAndOrderData is not null,
-        States.RingMultipleChoiceImagesView => sync.RingMultipleChoiceImagesData is not null,
-        States.RingMultipleChoiceTextView => sync.RingMultipleChoiceTextData is not null,
-        States.RingSingleChoiceTextView => sync.RingSingleChoiceTextData is not null,
-        States.RingSliderRangeView => sync.RingSliderRangeData is not null,
-        _ => false,
-    };
 
     // The golden question.
 

@@ -89,18 +89,8 @@ public sealed partial class ReconnectModel
                 sync.TurnPlayerUserId = game.GameData?.CurrentPlayer?.UserId ?? 0;
                 sync.TurnTime = game.GameData?.TurnTimer ?? 0;
             }
-            SetRing(sync, data);
+            sync.SetRing(data);
         });
-    }
-
-    private static void SetRing(SyncData sync, RingGameDataBase? data)
-    {
-        sync.RingMultipleChoiceTextData = data as RingMultipleChoiceTextData;
-        sync.RingSingleChoiceTextData = data as RingSingleChoiceTextData;
-        sync.RingMultipleChoiceImagesData = data as RingMultipleChoiceImagesData;
-        sync.RingSliderRangeData = data as RingSliderRangeData;
-        sync.RingDragAndOrderData = data as RingDragAndOrderData;
-        sync.RingDragAndMatchData = data as RingDragAndMatchData;
     }
 
     /// <summary>Host.</summary>
@@ -148,7 +138,7 @@ public sealed partial class ReconnectModel
     public void ResetGameData() => Tell(sync =>
     {
         (sync.FinalRoundData, sync.BonusGameData, sync.CurrentCategory, sync.DiceData) = (null, null, null, null);
-        SetRing(sync, null);
+        sync.SetRing(null);
     });
 
     private void Note(Action<SyncData> change)
