@@ -15,7 +15,7 @@ public sealed class SoundSettingsView : HomeBaseView
 
     protected override Node Layout() => new Node(
         Title("Home.Sound"),
-        new Box { Colour = Palette.Card, ColourBelow = Palette.Night, Radius = 72, Border = 4, BorderColour = Palette.CardEdge, Shadow = new(Palette.Shadow, 60, 26) }.Size(1560, 640).With(
+        new Box { Colour = Palette.Card, ColourBelow = Palette.Night, Radius = 72, Border = 4, BorderColour = Palette.CardEdge, Shadow = new(Palette.Shadow, 60, 26) }.Size(1560, VolumeSliders.TotalHeight + 212).With(
             (sliders = new VolumeSliders()).Fill(100, 100, 100, 100)),
         new IconButton(Pictures.Icon("back"), "Back", GoBack).At(0, 1, 64, -44),
         Header(),

@@ -9,12 +9,9 @@ namespace Quillory.Remote;
 
 public partial class JoinGameOverlayView
 {
-    /// <summary>Below the window's edge, for the swing of the entrance.</summary>
-    private const float Hidden = 120;
-
     private const float KeyHeight = 176;
 
-    private Node tint = null!, content = null!;
+    private BottomSheet sheet = null!;
     private TextField inputField = null!;
     private UIInputFieldContentToggle inputFieldContentToggle = null!;
 
@@ -25,24 +22,19 @@ public partial class JoinGameOverlayView
 
     private protected virtual Node? Foot() => null;
 
-    private float PanelHeight => 464 + FootHeight;
-
-    protected override Node Layout() => new Node(
-        tint = new Shade(ButtonCloseTapped),
-        content = new Box { Colour = Palette.Card, ColourBelow = Palette.Night, Radius = 72, Border = 4, BorderColour = Palette.CardEdge, Shadow = new(Palette.Shadow, 60, -10), CatchesTaps = true }
-            .Size(1760, PanelHeight + Hidden).At(0.5f, 0).With(
-                new Label(Fonts.Title, "Online.JoinTitle") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.High(130).Across(1, 240, 240, -48),
-                new HelpButton("CantFindJoinCode", ButtonCantFindJoinCodeTapped).At(0, 1, 64, -70),
-                new CloseButton(ButtonCloseTapped, size: 112).At(1, 1, -48, -52),
-                new Row(36,
-                    new Node(
-                        inputField = new TextField(new TextStyle(FontFace.Heading, 700, 96, Palette.Ink) { LetterSpacing = 6 })
-                        {
-                            CharacterLimit = LongestInput, Padding = new(48, 16, 150, 16), Radius = 48, BorderColour = Palette.FieldEdge, FocusColour = Palette.Accent,
-                            Placeholder = Scene.Get<Localisation>().Text("Game.JoinCode"), PlaceholderColour = Palette.FieldEdge,
-                        },
-                        inputFieldContentToggle = new UIInputFieldContentToggle(inputField).At(1, 0.5f, -34)).Grows(),
-                    buttonJoin = new PushButton("Online.Join", ButtonJoinTapped, icon: Pictures.Icon("play")).Wide(520))
-                    .High(KeyHeight).Across(1, 72, 72, -222),
-                Foot() ?? new Node()));
+    protected override Node Layout() => sheet = new BottomSheet(1760, 464 + FootHeight, ButtonCloseTapped,
+        new Label(Fonts.Title, "Online.JoinTitle") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.High(130).Across(1, 240, 240, -48),
+        new HelpButton("CantFindJoinCode", ButtonCantFindJoinCodeTapped).At(0, 1, 64, -70),
+        new CloseButton(ButtonCloseTapped, size: 112).At(1, 1, -48, -52),
+        new Row(36,
+            new Node(
+                inputField = new TextField(new TextStyle(FontFace.Heading, 700, 96, Palette.Ink) { LetterSpacing = 6 })
+                {
+                    CharacterLimit = LongestInput, Padding = new(48, 16, 150, 16), Radius = 48, BorderColour = Palette.FieldEdge, FocusColour = Palette.Accent,
+                    Placeholder = Scene.Get<Localisation>().Text("Game.JoinCode"), PlaceholderColour = Palette.FieldEdge,
+                },
+                inputFieldContentToggle = new UIInputFieldContentToggle(inputField).At(1, 0.5f, -34)).Grows(),
+            buttonJoin = new PushButton("Online.Join", ButtonJoinTapped, icon: Pictures.Icon("play")).Wide(520))
+            .High(KeyHeight).Across(1, 72, 72, -222),
+        Foot() ?? new Node());
 }

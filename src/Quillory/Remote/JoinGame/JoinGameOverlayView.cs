@@ -1,6 +1,5 @@
 using Quillory.Backend;
 using Quillory.Data;
-using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Shell;
@@ -14,7 +13,6 @@ public partial class JoinGameOverlayView : UIView
 
     private readonly UISegue segueClose;
     private readonly RoomServiceWait roomService;
-    private Sequence? sequence;
     private bool isOpen;
 
     public JoinGameOverlayView()
@@ -29,8 +27,6 @@ public partial class JoinGameOverlayView : UIView
     private PhotonModel Rooms => Scene.Get<PhotonModel>();
     private PhotonController Room => Scene.Get<PhotonController>();
     private ProductMetrics Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
-
-    private float hidePos => -content.Height;
 
     protected override void Built()
     {
@@ -51,11 +47,7 @@ public partial class JoinGameOverlayView : UIView
         inputFieldContentToggle.Init(Audio);
         inputField.Value = "";
         buttonJoin.IsActive = false;
-        content.Y = hidePos;
-        tint.Alpha = 0;
-        PlaySound(Constants.SFX_SLIDE_MENU_IN);
-        sequence?.Kill();
-        sequence = Sequence().Append(tint.FadeTo(1, 0.25f)).Join(content.MoveYTo(-Hidden, 0.35f).Ease(Ease.OutBack));
+        sheet.SlideIn();
     }
 
     public override void ViewAppeared()
@@ -147,9 +139,6 @@ public partial class JoinGameOverlayView : UIView
             return;
         isOpen = false;
         InputActive = false;
-        PlaySound(Constants.SFX_SLIDE_MENU_OUT);
-        sequence?.Kill();
-        sequence = Sequence().Append(tint.FadeTo(0, 0.2f)).Join(content.MoveYTo(hidePos, 0.2f));
-        sequence.OnComplete(segueClose.Perform);
+        sheet.SlideOut(segueClose.Perform);
     }
 }

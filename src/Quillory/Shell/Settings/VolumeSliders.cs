@@ -6,21 +6,27 @@ namespace Quillory.Shell;
 /// <summary>The three volumes, below each other.</summary>
 public sealed class VolumeSliders : Node
 {
+    private const int Lines = 3;
+    private const float LineHeight = 124, Gap = 28;
+
+    /// <summary>What holds them grows with them.</summary>
+    public const float TotalHeight = Lines * LineHeight + (Lines - 1) * Gap;
+
     private readonly Slider musicSlider, sfxSlider, chatSlider;
 
     public VolumeSliders()
     {
-        Add(new Column(28,
+        Add(new Column(Gap,
             Line("Home.Music", "music-on", musicSlider = new Slider { HasMuteHandle = true }),
             Line("Home.Effects", "sound-on", sfxSlider = new Slider { HasMuteHandle = true }),
             Line("Home.VoiceChat", "microphone-on", chatSlider = new Slider { HasMuteHandle = true })).Fill());
-        PreferredHeight = 3 * 124 + 2 * 28;
+        PreferredHeight = TotalHeight;
     }
 
     private Row Line(string term, string icon, Slider slider) => new Row(32,
         new Image(Scene.Get<PictureLibrary>().Icon(icon)) { Tint = Palette.AccentLight }.Size(76, 76),
         new Label(Fonts.Label, term) { Align = TextAlign.Left, MaxLines = 1, MinSize = 30, MaxSize = Fonts.Label.Size }.Wide(270),
-        slider.Grows()).High(124);
+        slider.Grows()).High(LineHeight);
 
     /// <summary>Shows the present volumes, which changes none, and lets them be moved from then on.</summary>
     public void Connect()
