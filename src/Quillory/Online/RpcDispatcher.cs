@@ -7,8 +7,8 @@ namespace Quillory.Online;
 /// <remarks>
 /// <see cref="PhotonModel"/> is this table. A screen asks and hears:
 /// <code>
-/// PhotonController.SelectCategory(id, isRandom);                  // sends SelectCategoryEvent
-/// Hear(SelectCategoryEvent, PhotonModel.SelectCategoryEvent);     // until the screen is left
+/// PhotonModel.SelectCategoryEvent.Send(id, isRandom);
+/// Hear(CategorySelected, PhotonModel.SelectCategoryEvent);     // until the screen is left
 /// </code>
 /// What a call does before any screen hears it stands in <see cref="PhotonModel"/>, too. Calls keep their names between versions: devices of different
 /// ones may meet in a room.
