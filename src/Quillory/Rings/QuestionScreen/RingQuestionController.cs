@@ -1,4 +1,3 @@
-using Quillory.Data;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
@@ -37,39 +36,3 @@ public abstract class RingQuestionController<TModel>(TModel model, GameModel gam
             input(player.UserId);
     }
 }
-
-public sealed class RingDragAndMatchController(RingDragAndMatchModel model, GameModel game, PhotonController room)
-    : RingQuestionController<RingDragAndMatchModel>(model, game, room)
-{
-    /// <inheritdoc cref="RingDragAndMatchModel.UpdateMatchOption"/>
-    public void UpdateMatchOption(Dictionary<string, int> matchOptions) => Ask(player => Model.UpdateMatchOption(player, matchOptions));
-}
-
-public sealed class RingDragAndOrderController(RingDragAndOrderModel model, GameModel game, PhotonController room)
-    : RingQuestionController<RingDragAndOrderModel>(model, game, room)
-{
-    /// <inheritdoc cref="RingDragAndOrderModel.UpdateDropOption"/>
-    public void UpdateDropOption(Dictionary<string, int> dropOptions) => Ask(player => Model.UpdateDropOption(player, dropOptions));
-}
-
-public sealed class RingSliderRangeController(RingSliderRangeModel model, GameModel game, PhotonController room)
-    : RingQuestionController<RingSliderRangeModel>(model, game, room)
-{
-    public void UpdateSliderValue(float value) => Ask(player => Model.UpdateSliderValue(player, value));
-}
-
-public abstract class RingChoiceController<TModel, TRecord>(TModel model, GameModel game, PhotonController room) : RingQuestionController<TModel>(model, game, room)
-    where TModel : RingChoiceModel<TRecord> where TRecord : RingGameDataBase, new()
-{
-    public void SelectAnswer(string answer) => Ask(player => Model.SelectAnswer(player, answer));
-    public void SelectFiftyFiftyAssist() => Ask(Model.SelectFiftyFiftyAssist);
-}
-
-public sealed class RingSingleChoiceTextController(RingSingleChoiceTextModel model, GameModel game, PhotonController room)
-    : RingChoiceController<RingSingleChoiceTextModel, RingSingleChoiceTextData>(model, game, room);
-
-public sealed class RingMultipleChoiceTextController(RingMultipleChoiceTextModel model, GameModel game, PhotonController room)
-    : RingChoiceController<RingMultipleChoiceTextModel, RingMultipleChoiceTextData>(model, game, room);
-
-public sealed class RingMultipleChoiceImagesController(RingMultipleChoiceImagesModel model, GameModel game, PhotonController room)
-    : RingChoiceController<RingMultipleChoiceImagesModel, RingMultipleChoiceImagesData>(model, game, room);
