@@ -82,7 +82,7 @@ public class Dropdown : Box, IPointerClickHandler
             if (!(hideFirstElement && i == 0) && !(hideHighlightedElement && i == value))
                 rows.Add(new Entry(this, i));
         var box = new Sheet { Colour = Palette.White, Radius = 28, Shadow = new(Palette.Shadow, 40, 16), CatchesTaps = true };
-        var list = box.Add(new ScrollView(rows));
+        var list = box.Add(new ScrollView(rows) { ClipRadius = box.Radius });
         // On top of everything in the view, below the field, or above it where the room is.
         opened = view.viewContent.Add(new Shield(this).With(box));
         var needed = MathF.Min(height, rows.Preferred(Width).Y);
