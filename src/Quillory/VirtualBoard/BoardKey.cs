@@ -8,7 +8,8 @@ namespace Quillory.VirtualBoard;
 /// <summary>Tells beside the board what a colour or a stone stands for, and lights up when the token has come to it: then a tap goes on at once.</summary>
 public sealed class BoardKey : UISelectCategoryButton
 {
-    private const float LetterSize = 40, StoneSize = 62, Edge = 10;
+    public const float LetterSize = 40;
+    private const float StoneSize = 62, Edge = 10;
 
     /// <summary>A narrower key has its stone above the word.</summary>
     private const float RoomBeside = 300;

@@ -26,6 +26,7 @@ public sealed partial class SelectRemoteQuestionView
         RingButton.Init(Upper(Text("Board.Ring")));
         RandomButton.Init(Upper(Text("RANDOMS")));
         RollAgainKey.Init(Upper(Text("Board.RollAgain")));
+        FitNames();
         for (var i = 0; i < VirtualBoardCategoryButtons.Count; i++)
         {
             var space = VirtualBoardCategoryButtons[i];

@@ -21,6 +21,7 @@ public sealed partial class SelectRemoteQuestionView
     private UIMicrophoneButton MicButton = null!;
     private BoardWindow board = null!;
     private BoardKey[] CategoryButtons = [];
+    private TextSizeUpdater nameSizes = null!;
     private BoardKey RingButton = null!, RandomButton = null!, RollAgainKey = null!;
     private GeniusStand genius = null!;
     private UIDice Dice = null!;
@@ -36,6 +37,7 @@ public sealed partial class SelectRemoteQuestionView
     {
         var icons = Scene.Get<PictureLibrary>();
         CategoryButtons = [.. Enumerable.Range(0, CategoriesModel.CategoriesOfAGame).Select(_ => new BoardKey())];
+        nameSizes = new TextSizeUpdater(BoardKey.LetterSize, [.. CategoryButtons.Select(button => button.CategoryName)]) { SmallestShared = 27 };
         return new Node(
             viewCanvasGroup = new Node(
                 board = new BoardWindow(Scene.Get<BoardModel>().Layout),
@@ -86,6 +88,12 @@ public sealed partial class SelectRemoteQuestionView
         PlaceStrip(Side, bottom, Width - 2 * Side, StripHeight, isUpright: false);
     }
 
+    private void FitNames()
+    {
+        nameSizes.ResetFontSize();
+        nameSizes.UpdateFontSize();
+    }
+
     private void PlaceStrip(float x, float y, float width, float height, bool isUpright)
     {
         const float Between = 14;
@@ -104,5 +112,6 @@ public sealed partial class SelectRemoteQuestionView
                 key.Size(length, height).CentredAt(0, 0, x + at + length / 2, y + height / 2);
             at += length + Between;
         }
+        FitNames();
     }
 }
