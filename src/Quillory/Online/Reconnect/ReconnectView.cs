@@ -179,11 +179,8 @@ public sealed class ReconnectView : UIView, IReconnectScreen
         settling = After(TimeToSettle, () =>
         {
             TakePart();
-            settling = After(TimeToCatchUp, () =>
-            {
-                Loading.Hide();
-                Scene.Find<ViewSyncWatchguard>()?.CheckReturned();
-            });
+            Scene.Find<ViewSyncWatchguard>()?.Returned();
+            settling = After(TimeToCatchUp, () => Loading.Hide());
         });
     }
 

@@ -20,6 +20,9 @@ public sealed class ViewSyncWatchguard : SceneObject
     /// <summary>When the host leads on, all devices move at the same moment: whoever hasn't by then, won't.</summary>
     private const float MoveSeconds = 3;
 
+    /// <summary>So long after a return, a device is taken to have missed the host's move when it hasn't followed within the shorter time.</summary>
+    private const float CatchUpSeconds = 6, MissedSeconds = 1.5f;
+
     private const float ForceSyncTimeoutSeconds = 20;
 
     /// <summary>From here on overlays belong to the app, not to the game.</summary>
@@ -32,6 +35,7 @@ public sealed class ViewSyncWatchguard : SceneObject
     private readonly ReconnectModel reconnect;
     private List<UIView>? views;
     private double? mismatchStartTime;
+    private double returnedAt = double.NegativeInfinity;
     private Timer? forceSync;
     private bool wasHostLost;
 
@@ -62,11 +66,13 @@ public sealed class ViewSyncWatchguard : SceneObject
     private void CheckLater() => Life.After(CheckIntervalSeconds, () =>
     {
         CheckLater();
-        Check(DesyncThresholdSeconds);
+        Check(Patience);
     }, unscaled: true);
 
-    /// <summary>This device is back and has heard all that was held back for it. What it doesn't know by now was decided just before it came.</summary>
-    public void CheckReturned() => Check(patience: 0);
+    /// <summary>This device is back and hears what was held back for it. What it still doesn't know then was decided just before it came.</summary>
+    public void Returned() => returnedAt = Scene.UnscaledTime;
+
+    private float Patience => Scene.UnscaledTime - returnedAt < CatchUpSeconds ? MissedSeconds : DesyncThresholdSeconds;
 
     /// <param name="patience">Seconds that the device may have been elsewhere.</param>
     private void Check(float patience)
@@ -125,8 +131,8 @@ public sealed class ViewSyncWatchguard : SceneObject
     }
 
     // Between two checks the device may have been where it belongs.
-    private void HostStateChanged(string state) => Check(DesyncThresholdSeconds);
-    private void ViewShown(UIView view) => Check(DesyncThresholdSeconds);
+    private void HostStateChanged(string state) => Check(Patience);
+    private void ViewShown(UIView view) => Check(Patience);
 
     private void HostLeadsOn(string viewName) => Life.After(MoveSeconds, () => Check(MoveSeconds - CheckIntervalSeconds), unscaled: true);
 
