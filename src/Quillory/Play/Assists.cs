@@ -17,11 +17,12 @@ internal sealed class Assists(CurrentGame game, TurnTimer timer, Func<bool> isHo
     public event Action? OnUpdateFiftyFiftyAssist;
     public event Action? OnLostAllAssistReward;
 
-    /// <summary>The side has this assist, has not used it on the question and has not answered.</summary>
+    /// <summary>The side has this assist, has not used it on the question, and has neither answered nor skipped that.</summary>
     public bool IsAvailable(string type) =>
         game.Data is { CurrentQuestion: { } question, CurrentPlayer: { Assists: { } assists } }
         && string.IsNullOrEmpty(question.SelectedAnswer)
         && !question.Assists.GetValueOrDefault(type)
+        && !question.Assists.GetValueOrDefault(Constants.ASSIST_SKIP)
         && assists.Exists(assist => assist.Type == type && assist.Amount > 0);
 
     public void AssistExtraTime()

@@ -188,15 +188,19 @@ public sealed class QuestionViewTests
     }
 
     [Fact]
-    public void An_answer_that_comes_after_the_skip_counts_for_nothing()
+    public void What_comes_after_the_skip_counts_for_nothing()
     {
         using var table = new QuestionTable(1, QuestionStages.Japan, type: Game.Type.Points);
-        var points = table.Host.Data.CurrentPlayer.CollectedPoints;
+        var side = table.Host.Data.CurrentPlayer;
+        var (points, extraTimes) = (side.CollectedPoints, side.Assists[0].Amount);
         table.Host.Tap("Skip");
         using (table.Host.Scene.Enter())
+        {
+            table.Host.Get<PhotonController>().SelectTimeAssist();
             table.Host.Get<PhotonController>().SubmitAnswer("B");
+        }
         table.Advance(3);
-        Assert.Equal(points, table.Host.Data.Players[0].CollectedPoints);
+        Assert.Equal((points, extraTimes), (side.CollectedPoints, side.Assists[0].Amount));
     }
 
     [Fact]
