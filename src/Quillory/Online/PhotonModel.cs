@@ -83,6 +83,8 @@ public sealed partial class PhotonModel : RpcDispatcher, IModel, IRoom
     /// <summary>Holds incoming calls and changes of properties back, or lets them through again in their order.</summary>
     public void MessagePassing(bool isRunning) => client.Pause(!isRunning);
 
+    public bool IsMessagePassing => !client.IsPaused;
+
     protected override void OnDestroyed() => Scene.OnBackground -= GoToBackground;
 
     private void OnConnectedToMaster()

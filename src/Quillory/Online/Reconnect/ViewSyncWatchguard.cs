@@ -86,8 +86,8 @@ public sealed class ViewSyncWatchguard : SceneObject
     private bool IsElsewhere(out string expected, out string actual)
     {
         (expected, actual) = (room.HostState ?? "", "");
-        // In the lobby every device has a screen of its own; and without its host the game stands still.
-        if (!room.IsRoomCreated || room.IsHost || !room.IsHostActive || IsForceSyncInProgress || expected.Length == 0 || States.PreGameStates.Contains(expected))
+        // In the lobby every device has a screen of its own; without its host the game stands still; and whoever doesn't listen doesn't know where that is.
+        if (!room.IsRoomCreated || !room.IsMessagePassing || room.IsHost || !room.IsHostActive || IsForceSyncInProgress || expected.Length == 0 || States.PreGameStates.Contains(expected))
             return false;
         views ??= storyboard.Views;
         foreach (var view in views)
@@ -121,7 +121,8 @@ public sealed class ViewSyncWatchguard : SceneObject
         // What lies over a screen goes with it.
         foreach (var view in storyboard.Views.Where(view => (view.IsVisible || view.IsVisited) && view.Depth < AppDepth).OrderByDescending(view => view.Depth))
             view.HideItself();
-        screen.ForceResync();
+        // Not before the device has heard all that has come by now.
+        Life.After(0, screen.ForceResync, unscaled: true);
     }
 
     private void Reset()

@@ -15,7 +15,6 @@ public sealed class RoomClient : SceneObject
     // Own writes that haven't come round yet: how many, and the last one.
     private readonly Dictionary<string, (int Count, object Value)> written = [];
     private readonly List<RoomMember> members = [];
-    private bool isPaused;
     private int me;
     private int master;
 
@@ -50,6 +49,10 @@ public sealed class RoomClient : SceneObject
     public event Action<int, byte[]>? OnVoice;
 
     public RoomState State { get; private set; }
+
+    /// <summary>What comes from the room is held back.</summary>
+    public bool IsPaused { get; private set; }
+
     public string Region => connection.Region;
 
     /// <summary>Everybody who has ever been in the room, in the order of their first coming.</summary>
@@ -108,7 +111,7 @@ public sealed class RoomClient : SceneObject
         if (State != RoomState.Idle)
             return;
         State = state;
-        isPaused = false;
+        IsPaused = false;
         connection.Send(request);
     }
 
@@ -126,7 +129,7 @@ public sealed class RoomClient : SceneObject
     /// <summary>Holds everything that comes from the room back, or lets it through again in its order.</summary>
     public void Pause(bool isPaused)
     {
-        this.isPaused = isPaused;
+        IsPaused = isPaused;
         if (!isPaused)
             for (var waiting = inbox.Count; waiting > 0; waiting--)
                 Scene.Post(Next);
@@ -197,7 +200,7 @@ public sealed class RoomClient : SceneObject
 
     private void Next()
     {
-        if (!isPaused && inbox.TryDequeue(out var notice))
+        if (!IsPaused && inbox.TryDequeue(out var notice))
             Handle(notice);
     }
 
