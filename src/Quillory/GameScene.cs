@@ -18,7 +18,7 @@ using Quillory.VirtualBoard;
 namespace Quillory;
 
 /// <summary>Puts the whole game into a scene: every model and controller, every view, and which view leads to which.</summary>
-/// <remarks>The scene must hold the services of a <see cref="Device"/> with a network. New models and views join here.</remarks>
+/// <remarks>The scene must hold the services of a <see cref="Device"/> with a network. New models join here or in the <c>…Models</c> of their part, new views in its <c>…Screens</c>.</remarks>
 public static class GameScene
 {
     public static void Open(Scene scene)
@@ -92,47 +92,13 @@ public static class GameScene
         storyboard.OnViewShown += view => scene.Get<AnalyticsModel>().ProductMetrics.LogViewAppeared(view.Name);
 
         var home = storyboard.AddView(new HomeRegisteredView());
-        AddSetup(storyboard, home);
-        scene.Add(new HomeTabs
-        {
-            [TabMenu.Tab.HOME] = home,
-            [TabMenu.Tab.GENIUSES] = storyboard.AddView(new GeniusesView()),
-            [TabMenu.Tab.PLAYERS] = storyboard.AddView(new PlayersView { PlayerEditor = scene.Get<EditProfileView>(), TeamEditor = scene.Get<EditTeamView>() }),
-            [TabMenu.Tab.WAYS_TO_PLAY] = storyboard.AddView(new TVPlayView()),
-            [TabMenu.Tab.SHOP] = storyboard.AddView(new ShopView()),
-        });
-        storyboard.AddView(new TablePlayView());
-        storyboard.AddView(new RemotePlayView());
-        storyboard.AddView(new TravelPlayView());
-        var rules = storyboard.AddView(new RulesView());
-        storyboard.AddView(new HowToPlayOverlayView());
-        storyboard.AddView(new NeedHelpView());
-        storyboard.AddView(new SupportView());
-        storyboard.AddView(new LeagueTableView { ShopView = scene.Get<ShopView>(), RulesView = rules, SupportView = storyboard.AddView(new SupportOverlayView()) });
-        storyboard.AddView(new InboxView());
-        storyboard.AddView(new MessageView());
-        scene.Get<SelectCategoriesView>().SegueToPurchaseCategoryView.targetView = storyboard.AddView(new PurchaseCategoryView());
-        storyboard.AddView(new HomeMenuOverlayView());
-        storyboard.AddView(new SoundSettingsView());
-        storyboard.AddView(new MyProfileView());
-        storyboard.AddView(new EditMyProfileView());
-        storyboard.AddView(new SelectRegionView());
-        var agreement = storyboard.AddView(new UserAgreementOverlay());
-        var register = storyboard.AddView(new RegisterGameView { HomeView = home, UserAgreementView = agreement, PushToken = () => scene.Get<PushNotificationController>().FirebaseToken });
-        storyboard.AddView(new InstructionsOverlayView());
-        storyboard.AddView(new FirstGameInfoPopupView());
-        storyboard.AddView(new IntroView());
-        register.BackView = storyboard.AddView(new HomeUnregisteredView
-        {
-            RegisterGameView = register,
-            JoinGameOverlay = storyboard.AddView(new UnregisteredJoinGameOverlayView { UserAgreementView = agreement, ShowInstructions = scene.Get<HomeModel>().ShowInstructions }),
-        });
-        storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = register, GuestHome = register.BackView, PlayNewGameView = home });
+        SetupScreens.AddTo(storyboard, home);
+        var guests = HomeScreens.AddTo(storyboard, home);
+        storyboard.initialView = storyboard.AddView(new SplashView { RegisterGameView = scene.Get<RegisterGameView>(), GuestHome = guests, PlayNewGameView = home });
 
         AddTurns(storyboard, home);
         home.ReconnectView = storyboard.AddView(new ReconnectView { Home = home });
-        AddJoining(storyboard, home);
-        var guests = scene.Get<HomeUnregisteredView>();
+        RemoteScreens.AddTo(storyboard, home);
         (guests.ReconnectView, guests.JoinGameView) = (scene.Get<ReconnectView>(), scene.Get<SelectRemotePlayerView>());
         storyboard.AddView(new ChooseCharacterView());
         storyboard.AddView(new VideoPlayerView());
@@ -150,33 +116,6 @@ public static class GameScene
             storyboard.AddView(new ActivityTestView());
         }
         return storyboard;
-    }
-
-    /// <summary>From the home's new game to its categories.</summary>
-    private static void AddSetup(UIStoryboard storyboard, HomeRegisteredView home)
-    {
-        var wizard = storyboard.AddView(new NewGameSetupView { Home = home });
-        home.NewGameSetupView = wizard;
-        var categories = storyboard.AddView(new SelectCategoriesView());
-        categories.SegueToHomeView.targetView = home;
-        categories.SegueToPlayGameView.targetView = storyboard.AddView(new PlayGameView());
-        var editor = storyboard.AddView(new EditProfileView { HomeView = home });
-        wizard.SelectPlayersView = categories.SegueToSelectPlayersView.targetView = storyboard.AddView(new SelectPlayersView { Back = wizard, Editor = editor, Home = home, Next = categories });
-        var teamEditor = storyboard.AddView(new EditTeamView { HomeView = home, PlayerEditor = editor });
-        wizard.SelectTeamsView = categories.SegueToSeletTeamsView.targetView = storyboard.AddView(new SelectTeamsView { Back = wizard, Editor = teamEditor, Home = home, Next = categories });
-    }
-
-    /// <summary>The way of a device into a game that another one hosts, and what it holds in its hands there.</summary>
-    private static void AddJoining(UIStoryboard storyboard, HomeRegisteredView home)
-    {
-        var lobby = storyboard.AddView(new SelectRemotePlayerView());
-        lobby.SegueToPlayGameView.targetView = storyboard.Scene.Get<PlayGameView>();
-        home.JoinGameView = lobby;
-        home.JoinGameOverlay = storyboard.AddView(new JoinGameOverlayView { ShowInstructions = storyboard.Scene.Get<HomeModel>().ShowInstructions });
-        var question = storyboard.Scene.Get<QuestionView>();
-        var pad = storyboard.AddView(new ControllerView());
-        pad.SegueToQuestionView.targetView = question;
-        storyboard.Scene.Get<QuestionIntroView>().SegueToControllerView.targetView = question.SegueToControllerView.targetView = pad;
     }
 
     /// <summary>From one turn to the next, and to the standings between the rounds.</summary>
