@@ -117,7 +117,8 @@ internal sealed class Robot
             return;
         lastAct = log.Time;
         log.Note($"{table.NameOf(seat)} {done}");
-        places[seat].BusyUntil = log.Time + 1 + chance.NextDouble() * 2;
+        // Over a slow connection people wait until they see what their last tap did.
+        places[seat].BusyUntil = log.Time + (isWild ? 2.5 : 1) + chance.NextDouble() * 2;
     }
 
     /// <summary>The host helps out where a side can't go on by itself.</summary>
