@@ -9,25 +9,46 @@ internal sealed class PlayerFolder : IDisposable
 
     public string Path { get; }
 
-    public static PlayerFolder Claim(string home)
+    /// <summary>The first that no other game uses.</summary>
+    public static PlayerFolder ClaimNext(string home)
     {
         for (var number = 1; ; number++)
+            if (Claim(System.IO.Path.Join(home, "players", $"{number}")) is { } folder)
+                return folder;
+    }
+
+    /// <summary>None while another game uses the folder: the two would write over each other's files.</summary>
+    public static PlayerFolder? Claim(string path)
+    {
+        var file = System.IO.Path.Join(path, "playing.lock");
+        try
         {
-            var path = System.IO.Path.Join(home, "players", $"{number}");
-            try
-            {
-                Directory.CreateDirectory(path);
-                // The system gives the claim back when the process ends, however it ends.
-                return new PlayerFolder(path, new FileStream(System.IO.Path.Join(path, "playing.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
-            }
-            catch (IOException) when (number < 100)
-            {
-            }
-            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-            {
-                // Nothing can be written here, as on a full disk: the game opens all the same, and says so.
-                return new PlayerFolder(path, null);
-            }
+            Directory.CreateDirectory(path);
+            // The system gives the claim back when the process ends, however it ends.
+            return new PlayerFolder(path, new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            // Or nothing can be written here, as on a full disk: the game opens all the same, and says so.
+            return IsClaimed(file) ? null : new PlayerFolder(path, null);
+        }
+    }
+
+    private static bool IsClaimed(string file)
+    {
+        try
+        {
+            if (File.Exists(file))
+                new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None).Dispose();
+            return false;
+        }
+        catch (IOException)
+        {
+            return true;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return false;
         }
     }
 

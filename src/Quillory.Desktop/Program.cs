@@ -23,8 +23,10 @@ if (options.Stage is not null && stage is null)
 if (Assets.FindFolder() is not { } assets)
     return Fail("The folder assets, which belongs beside the game, is missing.", 1);
 
-using var claimed = options.Data is null ? PlayerFolder.Claim(Options.Home) : null;
-var data = options.Data ?? claimed!.Path;
+using var folder = options.Data is null ? PlayerFolder.ClaimNext(Options.Home) : PlayerFolder.Claim(options.Data);
+if (folder is null)
+    return Fail($"Another game is running with {options.Data}.", 1);
+var data = folder.Path;
 try
 {
     // The first paint makes the drawing library look through all of the system's fonts: it does so while the window opens.

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Quillory.Services.Content;
 using Quillory.Services.Content.Authors;
 using Quillory.Services.Hosting;
@@ -26,7 +27,7 @@ internal static class Program
         {
             return 0;
         }
-        catch (Exception fault) when (fault is ContentException or IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is ContentException or SqliteException or IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(fault.Message);
             return 1;

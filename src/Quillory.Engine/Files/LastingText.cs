@@ -12,7 +12,7 @@ public sealed class LastingText
     public LastingText(DataFolder folder, string file, Func<string> make)
     {
         (this.folder, this.file) = (folder, file);
-        value = folder.Has(file) ? folder.ReadText(file).Trim() : "";
+        value = Read();
         isKept = value.Length > 0;
         if (!isKept)
             value = make();
@@ -25,6 +25,21 @@ public sealed class LastingText
             if (!isKept)
                 Keep();
             return value;
+        }
+    }
+
+    private string Read()
+    {
+        try
+        {
+            var text = folder.Has(file) ? folder.ReadText(file).Trim() : "";
+            // It travels in the headers of requests, which take nothing else: a damaged one would never arrive.
+            return text.All(letter => letter is >= ' ' and <= '~') ? text : "";
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            // The game must open all the same.
+            return "";
         }
     }
 

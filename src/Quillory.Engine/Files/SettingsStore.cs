@@ -14,6 +14,10 @@ public sealed class SettingsStore : SceneObject
 
 
     private const string FileName = "settings.json";
+
+    // The same once more: with the settings the account would be lost, and the way back into a game.
+    private const string SpareName = "settings.spare.json";
+
     private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
 
     private readonly FileWriter files;
@@ -26,20 +30,7 @@ public sealed class SettingsStore : SceneObject
         files = writer ?? new FileWriter(folder);
         Scene.OnQuit += Save;
         Scene.OnBackground += Save;
-        if (!folder.Has(FileName))
-            return;
-        try
-        {
-            foreach (var (key, value) in JsonNode.Parse(folder.ReadText(FileName))!.AsObject())
-                if (value is JsonValue plain)
-                    values[key] = plain;
-        }
-        catch (Exception e) when (e is JsonException or InvalidOperationException or NullReferenceException or ArgumentException)
-        {
-            // Kept for whoever wants to find out what happened to it; the game starts with defaults.
-            File.Move(folder.PathOf(FileName), folder.PathOf(FileName + ".damaged"), overwrite: true);
-            values.Clear();
-        }
+        _ = Read(folder, FileName) || Read(folder, SpareName);
     }
 
     public bool Has(string key) => values.ContainsKey(key);
@@ -85,11 +76,46 @@ public sealed class SettingsStore : SceneObject
         var file = new JsonObject();
         foreach (var (key, value) in values)
             file[key] = value.DeepClone();
-        files.Write(FileName, file.ToJsonString(Indented), fault =>
+        var text = file.ToJsonString(Indented);
+        foreach (var name in new[] { FileName, SpareName })
+            files.Write(name, text, fault =>
+            {
+                Scene.Log.Error($"The settings can't be saved: {fault.Message}");
+                SaveAfter(DelayAfterFailure);
+            });
+    }
+
+    private bool Read(DataFolder folder, string name)
+    {
+        if (!folder.Has(name))
+            return false;
+        try
         {
-            Scene.Log.Error($"The settings can't be saved: {fault.Message}");
-            SaveAfter(DelayAfterFailure);
-        });
+            foreach (var (key, value) in JsonNode.Parse(folder.ReadText(name))!.AsObject())
+                if (value is JsonValue plain)
+                    values[key] = plain;
+            return true;
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException or NullReferenceException or ArgumentException or IOException or UnauthorizedAccessException)
+        {
+            Scene.Log.Error($"{name} can't be read: {e.Message}");
+            values.Clear();
+            SetAside(folder.PathOf(name));
+            return false;
+        }
+    }
+
+    /// <summary>For whoever wants to find out what happened to it.</summary>
+    private static void SetAside(string path)
+    {
+        try
+        {
+            File.Move(path, path + ".damaged", overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next save replaces it.
+        }
     }
 
     private void SaveAfter(float seconds)

@@ -117,9 +117,10 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
             ShowLoading(false);
             Scene.Log.Information($"LoadReconnectData {error}");
             // Only a record that leads nowhere is given up.
-            if (!Scene.Get<ReconnectModel>().IsRecordBlocked)
+            var isBlocked = Scene.Get<ReconnectModel>().IsRecordBlocked;
+            if (!isBlocked)
                 gameController.DeleteGameSave();
-            else if (!isAutomatic)
+            if (!isBlocked || !isAutomatic)
                 OnGameLoadedFailed();
         });
     }

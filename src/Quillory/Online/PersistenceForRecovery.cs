@@ -71,23 +71,11 @@ public sealed class PersistenceForRecovery(Persistence files, Log log) : IQuesti
         Tell("Questions content restored to lists");
     }
 
-    /// <summary>Whether the files are there that a restore can't do without.</summary>
-    public bool IsQuestionContentDataValid(GameData gameData)
-    {
-        foreach (var list in new[] { Unanswered, Spent, SpentList, Answered, UnansweredFinal, SpentFinal })
-            if (IsMissing(IdFile(gameData.GameId, list), "ID file"))
-                return false;
-        return !IsMissing(BankFile(gameData.GameId, UnansweredFinal), "Final Round bank file")
-            && !IsMissing(BankFile(gameData.GameId, SpentFinal), "Final Round bank file");
-
-        bool IsMissing(string path, string kind)
-        {
-            var isMissing = !files.Exists(path);
-            if (isMissing)
-                Tell($"Validation Failed: Missing {kind} required for recovery: {path}");
-            return isMissing;
-        }
-    }
+    /// <summary>Whether the game has something to ask in each category and in the final round. Damaged files may have given nothing back.</summary>
+    public bool IsQuestionContentDataValid(GameData gameData) =>
+        gameData.Categories.TrueForAll(category =>
+            new[] { gameData.UnansweredQuestions, gameData.SpentQuestions, gameData.AnsweredQuestions }.Any(pool => pool?.GetValueOrDefault(category.Category) is { Count: > 0 }))
+        && (gameData.UnansweredFinalRoundQuestions is { Count: > 0 } || gameData.SpentFinalRoundQuestions is { Count: > 0 });
 
     public int CountQuestionsItems(Dictionary<string, List<QuestionData>> questionsWithCategory) => questionsWithCategory.Values.Sum(questions => questions.Count);
 

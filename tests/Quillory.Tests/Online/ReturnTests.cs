@@ -69,20 +69,22 @@ public sealed class ReturnTests : IDisposable
     [Theory]
     [InlineData(States.QuestionView, true)]
     [InlineData(States.PlayGameView, false)]
-    public void A_host_without_its_questions_can_only_come_back_to_the_lobby(string state, bool isRefused)
+    public void A_host_without_its_questions_keeps_its_game_until_it_gets_them_again(string state, bool needsThem)
     {
         Play(state);
         var host = table.Kill(table.Host);
         foreach (var file in Directory.GetFiles(host.Scene.Get<DataFolder>().Root, "*Ids-SpentQuestions.json", SearchOption.AllDirectories))
             File.Delete(file);
+        host.Others.HasQuestions = false;
 
         var back = Return(host);
 
-        Assert.Equal(isRefused ? ErrorCodes.ReconnectInvalidQuestionContent : null, back.Error);
-        Assert.Equal(!isRefused, host.Scene.Get<Persistence>().Exists("SavedReconnectData.json"));
-        Assert.Equal(!isRefused, host.Seat.Model.IsRoomCreated);
-        // The others can still wait for another way.
-        Assert.All(table.Guests, guest => Assert.True(guest.Seat.Model.IsRoomCreated));
+        Assert.Equal(needsThem ? ErrorCodes.ReconnectInvalidQuestionContent : null, back.Error);
+        Assert.True(host.Scene.Get<Persistence>().Exists("SavedReconnectData.json"));
+        host.Others.HasQuestions = true;
+        host.Do(() => host.Reconnect.ReconnectGame(keepRuntimeGameData: true));
+        table.Advance(8);
+        Assert.Equal(state, back.Record?.State);
     }
 
     [Fact]

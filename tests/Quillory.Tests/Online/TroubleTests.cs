@@ -100,4 +100,30 @@ public sealed class TroubleTests
         host.Tap("Home.ContinueGame");
         host.WaitFor<SelectQuestionView>(20);
     }
+
+    [Fact]
+    public async Task A_game_goes_on_with_damaged_files()
+    {
+        await using var table = await AppTable.AtFirstTurn();
+        var host = table.Host;
+        host.Device.Restart(isKilled: true);
+        var root = host.Get<DataFolder>().Root;
+        foreach (var name in new[] { "settings.json", "QuestionsContent/game-1-Ids-UnansweredQuestions.json" })
+            using (var file = File.OpenWrite(Path.Join(root, name)))
+                file.SetLength(file.Length / 2);
+        host.Device.Restart(isKilled: true);
+        host.Open();
+        host.WaitFor<SelectQuestionView>(20);
+        table.Advance(9);
+        host.Tap(host.Game.Categories[0].Category);
+        host.AnswerQuestion(isRight: true);
+
+        // Without the way back there is nothing to go on with, and the player hears of it.
+        File.WriteAllText(Path.Join(root, ReconnectFile.SavedReconnectDataFilename), "");
+        host.Device.Restart(isKilled: true);
+        host.Open();
+        table.Until(() => host.Get<ModalView>().IsVisible, 20, "The word on the lost game");
+        host.Tap(Constants.TERM_OK);
+        host.Tap("Home.NewGame");
+    }
 }

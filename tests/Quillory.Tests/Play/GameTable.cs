@@ -261,13 +261,21 @@ public sealed class Others : IQuestionStatistics, ICatalogueItems, IDie, IQuesti
 {
     public UserData? User { get; set; } = new() { UserId = 5 };
     public int DieResets { get; private set; }
+    public bool HasQuestions { get; set; } = true;
 
     public void LoadQuestionStatistics(QuestionData question, Action<int> onLoaded) => onLoaded(60);
     public int? GetCategoryId(string category) => null;
     public void ResetRollADiceResult() => DieResets++;
     public bool IsEnableSaveRoundGameDetails() => true;
 
-    public void LoadQuestions(GameData gameData, UserData user, Action onSuccess, Action<string> onError) => onSuccess();
+    public void LoadQuestions(GameData gameData, UserData user, Action onSuccess, Action<string> onError)
+    {
+        if (HasQuestions)
+            onSuccess();
+        else
+            onError("Offline");
+    }
+
     public void LoadFinalRoundQuestions(GameData gameData, UserData user, Action onSuccess, Action<string> onError) => onSuccess();
     public void SortSequentialQuestions(GameData gameData) { }
 }

@@ -185,7 +185,6 @@ public sealed class RoundTests
             Assert.Contains("\"SavedGame\": \"gameSaved\"", File.ReadAllText(Path.Join(folder, "settings.json")));
             var saved = Serialization.Deserialize(File.ReadAllText(Path.Join(folder, "SavedGameData.json")));
             Assert.Equal(table.Game.CurrentQuestion!.QuestionMasterID, saved.CurrentQuestion!.QuestionMasterID);
-            Assert.True(table.Host.Recovery.IsQuestionContentDataValid(saved));
             table.Host.Recovery.RestoreQuestionsContentFromSavedFiles(saved);
             Assert.Equal(40, new[] { saved.UnansweredQuestions, saved.SpentQuestions, saved.AnsweredQuestions }.Sum(pool => pool!.GetValueOrDefault(GameTable.Facts)?.Count));
             Assert.Equal(2, saved.UnansweredFinalRoundQuestions!.Count);

@@ -44,18 +44,25 @@ internal sealed class GameReturn(ReconnectModel model, PhotonModel room, GameMod
         // What was decided there has been seen: the game goes on where that leads.
         if (data.Verdict is { Next: { } next } verdict && !verdict.IsShown() && States.QuestionStates.Contains(record.State ?? ""))
             record.State = next;
-        if (room.IsHost && !States.PreGameStates.Contains(record.State ?? "") && !recovery.IsQuestionContentDataValid(data))
-        {
-            scene.Log.Error("Invalid question content data while ReconnectGame");
-            room.IsReconnectionError = true;
-            model.DestroyInvalidReconnectionData();
-            model.Fail(ErrorCodes.ReconnectInvalidQuestionContent);
-            return;
-        }
         game.SetGameData(data);
         scene.Get<AudioController>().StopAllMusic();
-        if (!MustWait(record.State, record.SyncData))
-            Restore(record, record.SyncData, attempt.While(() => model.Returned(record)));
+        if (MustWait(record.State, record.SyncData))
+            return;
+        if (room.IsHost && !States.PreGameStates.Contains(record.State ?? "") && !recovery.IsQuestionContentDataValid(data))
+            FetchQuestions(attempt.While(GoOn));
+        else
+            GoOn();
+
+        void GoOn() => Restore(record, record.SyncData, attempt.While(() => model.Returned(record)));
+    }
+
+    /// <summary>The files with the questions are damaged or gone. Some that were asked may come again: better than no game.</summary>
+    private void FetchQuestions(Action done)
+    {
+        scene.Log.Warning("The game's questions are fetched again");
+        var controller = scene.Get<GameController>();
+        var fail = attempt!.While<string>(_ => model.Fail(ErrorCodes.ReconnectInvalidQuestionContent));
+        controller.LoadQuestions(attempt.While(() => controller.LoadFinalRoundQuestions(done, fail)), fail);
     }
 
     private static void SetTurn(GameData data, SyncData sync)

@@ -194,20 +194,6 @@ public sealed partial class ReconnectModel : SceneObject, IModel
     {
         file.Delete();
         files.DeleteFile(GameSave.FileName);
-        ForgetSavedGame();
-    }
-
-    /// <summary>The record leads nowhere: forgets it, and leaves the room so that the device keeps its place there.</summary>
-    internal void DestroyInvalidReconnectionData()
-    {
-        Scene.Log.Information("DestroyInvalidReconnectionData");
-        file.Delete();
-        ForgetSavedGame();
-        room.LeaveForNow();
-    }
-
-    private void ForgetSavedGame()
-    {
         settings.Delete(Constants.SAVED_GAME);
         settings.Delete(Constants.PLAYED_ROOM_ID);
         settings.Save();
