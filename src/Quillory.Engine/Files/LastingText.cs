@@ -9,11 +9,12 @@ public sealed class LastingText
     private readonly string value;
     private bool isKept;
 
-    public LastingText(DataFolder folder, string file, Func<string> make)
+    /// <param name="shortest">A kept text with fewer characters is damaged.</param>
+    public LastingText(DataFolder folder, string file, Func<string> make, int shortest = 1)
     {
         (this.folder, this.file) = (folder, file);
         value = Read();
-        isKept = value.Length > 0;
+        isKept = value.Length >= shortest;
         if (!isKept)
             value = make();
     }

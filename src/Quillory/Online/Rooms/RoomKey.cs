@@ -9,5 +9,8 @@ public static class RoomKey
     // Beside the settings, not in them: those are emptied when the user logs out.
     private const string FileName = "room-key";
 
-    public static string Of(DataFolder folder) => new LastingText(folder, FileName, () => RandomNumberGenerator.GetHexString(64, lowercase: true)).Value;
+    // Rooms refuse a short one.
+    private const int Length = 64;
+
+    public static string Of(DataFolder folder) => new LastingText(folder, FileName, () => RandomNumberGenerator.GetHexString(Length, lowercase: true), Length).Value;
 }
