@@ -10,6 +10,10 @@ internal sealed class TokenStore(GameDatabase database, TimeProvider clock)
     private const int KeptPerHolder = 5;
     private static readonly TimeSpan Lifetime = TimeSpan.FromDays(30);
 
+    // A clock that is set right while people play must not end their logins.
+    private readonly DateTimeOffset start = clock.GetUtcNow();
+    private readonly long started = clock.GetTimestamp();
+
     private sealed class Row
     {
         public int AccountId { get; init; }
@@ -45,6 +49,6 @@ internal sealed class TokenStore(GameDatabase database, TimeProvider clock)
         return row is null ? null : new TokenHolder(row.AccountId, row.Subject);
     }
 
-    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => (start + clock.GetElapsedTime(started)).ToUnixTimeSeconds();
     private long Oldest => Now - (long)Lifetime.TotalSeconds;
 }

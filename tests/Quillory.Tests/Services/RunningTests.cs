@@ -77,6 +77,32 @@ public sealed class RunningTests
     }
 
     [Fact]
+    public async Task A_login_outlasts_a_clock_that_is_set_right_and_ends_after_a_month()
+    {
+        await using var services = new TestServices();
+        await services.InitializeAsync();
+        var clock = new WrongClock();
+        using var folder = new TemporaryFolder();
+        await using var running = await LocalServices.Start(services.Options with { DataFolder = folder.Path, Clock = clock });
+        using var app = await new TestApp(running.Settings, "device").SignUp();
+        foreach (var years in new[] { 2, -2 })
+        {
+            clock.Error = TimeSpan.FromDays(365 * years);
+            Assert.NotEqual(0, await app.AddPlayer("Ada"));
+        }
+        clock.Passed = TimeSpan.FromDays(31);
+        Assert.Contains("expired", await app.Refused("users/getChildListV2"));
+    }
+
+    private sealed class WrongClock : TimeProvider
+    {
+        public TimeSpan Error { get; set; }
+        public TimeSpan Passed { get; set; }
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Error + Passed;
+        public override long GetTimestamp() => base.GetTimestamp() + (long)(Passed.TotalSeconds * TimestampFrequency);
+    }
+
+    [Fact]
     public async Task A_damaged_database_is_set_aside_and_a_new_one_begins()
     {
         await using var services = new TestServices();
