@@ -18,10 +18,19 @@ public static partial class JoinCode
     public static bool IsRegion(string name) => Enum.GetNames<PhotonRegion.RegionCode>().Contains(name.ToUpperInvariant());
 
     /// <summary>The code in what somebody has typed or pasted.</summary>
-    public static string Clean(string input) => Tag().Replace(input, "").ToLowerInvariant().Trim();
+    /// <remarks>The underscore reads like a gap, a dash or two underscores: all of them are taken for it.</remarks>
+    public static string Clean(string input)
+    {
+        var code = Gap().Replace(Tag().Replace(input, "").ToLowerInvariant(), "_").Trim('_');
+        // While it is typed, the letters come after the gap.
+        return IsRegion(code) && Gap().IsMatch(input[^1..]) ? $"{code}_" : code;
+    }
 
     /// <summary>Long enough to be worth trying.</summary>
     public static bool IsComplete(string code) => code.Length >= Shortest;
+
+    [GeneratedRegex(@"[\s_-]+")]
+    private static partial Regex Gap();
 
     [GeneratedRegex("<.*?>")]
     private static partial Regex Tag();

@@ -250,12 +250,25 @@ public sealed partial class PhotonController : SceneObject
             return;
         if (!model.IsGameStart)
             model.RemoveRemotePlayer(deviceId);
-        if (Scene.Find<ToastNotificationView>() is not { } toast)
+        if (TellWhoIsMissed(deviceId) || Scene.Find<ToastNotificationView>() is not { } toast)
             return;
         if (NameOf(playerId) is { Length: > 0 } name)
             toast.ShowPlayerDisconnected(name);
         else
             toast.ShowPlayerDisconnected();
+    }
+
+    /// <summary>The host may act for every side. Where nobody else can, its players are told: the game would seem to stand still.</summary>
+    /// <param name="deviceId">Only when it is this device that is missed.</param>
+    public bool TellWhoIsMissed(string? deviceId = null)
+    {
+        if (!IsHost || !model.IsGameStart || GameData?.CurrentPlayer is not { } side || Scene.Find<ToastNotificationView>() is not { } toast)
+            return false;
+        var device = model.GetRemotePlayer(side.UserId);
+        if (device.Length == 0 || model.IsInRoom(device) || deviceId is not null && deviceId != device)
+            return false;
+        toast.ShowPlayerMissed(side.Name);
+        return true;
     }
 
     private string? NameOf(int playerId) => GameData?.Players?.Find(player => player.UserId == playerId)?.Name;

@@ -66,6 +66,7 @@ public sealed partial class PhotonModel
 
     /// <summary>Somebody decides here. To the others a host that comes back counts again once its game is restored; to itself at once.</summary>
     public bool IsHostActive => IsHost || HostPlayer is { } host && host.Number == client.Master?.Number;
+    public bool IsInRoom(string deviceId) => client.Member(deviceId) is { IsActive: true };
 
     public string MyUserId => client.Me?.UserId ?? deviceId;
     public int PlayerCounter => client.Members.Count;

@@ -1,5 +1,6 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
 using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
@@ -71,6 +72,36 @@ public sealed class TroubleTests
         host.Tap(host.Game.Categories[0].Category);
         table.Until(() => guests[0].Get<LeaderboardView>().IsVisible is false, 10, "The way back");
         table.WaitForAll<QuestionView>(20);
+    }
+
+    [Fact]
+    public async Task The_hosts_players_are_told_to_play_for_a_side_whose_device_is_gone()
+    {
+        await using var table = await AppTable.AtFirstTurn(devices: 2);
+        var (host, guest) = (table.Host, table.Guests[0]);
+        const string hint = "Ben is offline. Play this turn here!";
+        guest.Link.Fault = DisconnectCause.Other;
+        guest.LoseRoom();
+        table.Until(() => Reads("Ben has lost the connection"), 2, "Who has gone");
+        table.Advance(9);
+        host.Tap(host.Game.Categories[0].Category);
+        host.AnswerQuestion(isRight: false);
+        table.Until(() => Reads(hint), 12, "The hint as the turn begins");
+        host.WaitFor<SelectQuestionView>(20);
+        guest.Link.Fault = null;
+        table.WaitForAll<SelectQuestionView>(30);
+        Assert.False(Reads(hint));
+
+        guest.Link.Fault = DisconnectCause.Other;
+        guest.LoseRoom();
+        table.Until(() => Reads(hint), 2, "The hint in the middle of the turn");
+        table.Advance(1);
+        host.Device.SavePicture("Trouble-PlayForThem");
+        table.Advance(9);
+        host.Tap(host.Game.Categories[0].Category);
+        Assert.Equal("Ben", host.AnswerQuestion(isRight: true));
+
+        bool Reads(string note) => host.Get<ToastNotificationView>() is { IsVisible: true } toast && toast.FindBelow<Text>().Single().Value == note;
     }
 
     [Fact]

@@ -88,6 +88,7 @@ public abstract class TurnView : SettingsView, IReconnectableView
     {
         if (GameModel.IsSideGreeted || GameData.CurrentPlayer.AnsweredCounter != 0)
             return false;
+        PhotonController.TellWhoIsMissed();
         return GameModel.IsSideGreeted = true;
     }
 

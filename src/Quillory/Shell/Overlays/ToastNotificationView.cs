@@ -45,6 +45,7 @@ public sealed class ToastNotificationView : UIView
     public void ShowPlayerDisconnected() => Show(Texts.Text(Constants.REMOTE_PLAYER_DISCONNECTED), "player-disconnected", 2);
     public void ShowPlayerConnected(string playerName) => Show(WithPlayer(Constants.TERM_REMOTE_PLAYER_CONNECTED, playerName), "player-connected", 2);
     public void ShowPlayerDisconnected(string playerName) => Show(WithPlayer(Constants.TERM_REMOTE_PLAYER_DISCONNECTED, playerName), "player-disconnected", 2);
+    public void ShowPlayerMissed(string playerName) => Show(WithPlayer("Online.PlayForThem", playerName), "player-disconnected", 4);
     public void ShowSoundOn() => Show(Texts.Text(Constants.TURN_SOUND_ON), "sound-on", 5);
 
     private string WithPlayer(string term, string playerName) => Texts.Text(term).Replace("{player}", playerName);
