@@ -2,7 +2,7 @@ namespace Quillory.Engine.Files;
 
 /// <summary>Writes and deletes texts in the data folder beside the frames, one after the other as it was told.</summary>
 /// <remarks>
-/// Whoever reads through this gets what was written last, whether it has reached the disk or not.
+/// Whoever reads through this gets what was written last, whether it has reached the disk or not: a game goes on with a full one.
 /// A crash can lose the last files told, never a part of one, and never an earlier one.
 /// </remarks>
 /// <param name="post">Takes failures to the scene. Without it everything is done within the call.</param>
@@ -16,6 +16,17 @@ public sealed class FileWriter(DataFolder folder, Action<Action>? post = null) :
 
     /// <inheritdoc cref="DataFolder.Delete"/>
     public void Delete(string relativePath, Action<Exception> onFailed) => Do(new Change(relativePath, null), onFailed);
+
+    /// <inheritdoc cref="DataFolder.DeleteFolder"/>
+    public void DeleteFolder(string relativePath)
+    {
+        Finish();
+        var path = folder.PathOf(relativePath) + Path.DirectorySeparatorChar;
+        lock (waiting)
+            foreach (var file in waiting.Keys.Where(file => file.StartsWith(path, StringComparison.Ordinal)).ToList())
+                waiting.Remove(file);
+        folder.DeleteFolder(relativePath);
+    }
 
     public bool Has(string relativePath) => Waiting(relativePath) is { } change ? change.Text is not null : folder.Has(relativePath);
 
@@ -36,21 +47,12 @@ public sealed class FileWriter(DataFolder folder, Action<Action>? post = null) :
 
     private void Do(Change change, Action<Exception> onFailed)
     {
-        var path = folder.PathOf(change.RelativePath);
-        if (post is null)
-        {
-            Try(change, onFailed);
-            return;
-        }
         lock (waiting)
-            waiting[path] = change;
-        last = last.ContinueWith(_ =>
-        {
-            Try(change, fault => post(() => onFailed(fault)));
-            lock (waiting)
-                if (waiting[path] == change)
-                    waiting.Remove(path);
-        }, TaskScheduler.Default);
+            waiting[folder.PathOf(change.RelativePath)] = change;
+        if (post is null)
+            Try(change, onFailed);
+        else
+            last = last.ContinueWith(_ => Try(change, fault => post(() => onFailed(fault))), TaskScheduler.Default);
     }
 
     private void Try(Change change, Action<Exception> onFailed)
@@ -65,7 +67,12 @@ public sealed class FileWriter(DataFolder folder, Action<Action>? post = null) :
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             onFailed(fault);
+            return;
         }
+        var path = folder.PathOf(change.RelativePath);
+        lock (waiting)
+            if (waiting.GetValueOrDefault(path) == change)
+                waiting.Remove(path);
     }
 
     // Compared by itself: the same text may be on its way twice.

@@ -74,6 +74,14 @@ internal sealed class AppChecks(SceneObject home)
         return unchecked((ulong)free) < LeastFreeMB;
     });
 
+    /// <summary>The services have failed. On a full disk they can't work, which is nothing that time would mend.</summary>
+    /// <param name="message">Said where the disk has room.</param>
+    public void AskToTryAgain(string message, Action<string> tryAgain)
+    {
+        var isFull = IsStorageAlmostFull();
+        Scene.Get<IAlerts>().Ask(isFull ? Constants.TERM_STORAGE_FULL_TITLE : Constants.TERM_ERROR, isFull ? Constants.TERM_STORAGE_FULL_MESSAGE : message, [Constants.TERM_TRY_AGAIN], tryAgain);
+    }
+
     /// <summary>A question that the system can't answer is answered with no.</summary>
     private bool Ask(Func<NativeUtilsWrapper, bool> question)
     {

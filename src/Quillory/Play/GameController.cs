@@ -27,7 +27,7 @@ public sealed partial class GameController : SceneObject
     {
         (this.model, this.die, this.banks, this.recovery) = (model, die, banks, recovery);
         (this.account, this.reconnect, this.region) = (account, reconnect, region);
-        Life.Own(new ServerOutage(api, Life, analytics.ProductMetrics));
+        Life.Own(new ServerOutage(api, this, analytics.ProductMetrics));
         Scene.OnQuit += KillTweens;
     }
 

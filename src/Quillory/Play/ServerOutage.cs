@@ -1,6 +1,7 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Scenes;
+using Quillory.Home;
 using Quillory.Shell;
 
 namespace Quillory.Play;
@@ -12,18 +13,18 @@ internal sealed class ServerOutage : IDisposable
     private const float TimeToHide = 0.5f;
 
     private readonly ApiModel api;
-    private readonly Lifetime life;
+    private readonly SceneObject game;
     private readonly ProductMetrics metrics;
     private readonly List<Action> unanswered = [];
     private bool wasLoading;
 
-    public ServerOutage(ApiModel api, Lifetime life, ProductMetrics metrics)
+    public ServerOutage(ApiModel api, SceneObject game, ProductMetrics metrics)
     {
-        (this.api, this.life, this.metrics) = (api, life, metrics);
+        (this.api, this.game, this.metrics) = (api, game, metrics);
         api.OnServerOutageDetected += ServerOutageDetected;
     }
 
-    private LoadingView Loading => life.Scene.Get<LoadingView>();
+    private LoadingView Loading => game.Scene.Get<LoadingView>();
 
     public void Dispose() => api.OnServerOutageDetected -= ServerOutageDetected;
 
@@ -39,7 +40,7 @@ internal sealed class ServerOutage : IDisposable
         Ask();
     }
 
-    private void Ask() => life.Scene.Get<IAlerts>().Ask(Constants.TERM_ERROR, Constants.TERM_SERVER_OUTAGE, [Constants.TERM_TRY_AGAIN], _ => TryAgain());
+    private void Ask() => new AppChecks(game).AskToTryAgain(Constants.TERM_SERVER_OUTAGE, _ => TryAgain());
 
     private void TryAgain()
     {
@@ -52,7 +53,7 @@ internal sealed class ServerOutage : IDisposable
         var retries = unanswered.ToList();
         unanswered.Clear();
         retries.ForEach(retry => retry());
-        life.After(TimeToHide, () =>
+        game.After(TimeToHide, () =>
         {
             if (unanswered.Count > 0)
                 Ask();

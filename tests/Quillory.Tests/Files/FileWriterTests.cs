@@ -22,7 +22,7 @@ public sealed class FileWriterTests : IDisposable
         files.Delete("old", Assert.Null);
         Assert.False(files.Has("old"));
         Exception? fault = null;
-        files.Write("taken", "text", failure => fault = failure);
+        files.Write("taken/file/below", "text", failure => fault = failure);
 
         files.Finish();
         Assert.Equal("50", folder.ReadText("game"));
@@ -30,6 +30,11 @@ public sealed class FileWriterTests : IDisposable
         Assert.Null(fault);
         Assert.Single(failures).Invoke();
         Assert.NotNull(fault);
+
+        // The disk wouldn't have it, but who goes on gets what was told.
+        Assert.Equal("text", files.ReadText("taken/file/below"));
+        files.DeleteFolder("taken");
+        Assert.False(files.Has("taken/file/below"));
     }
 
     public void Dispose() => temporary.Dispose();

@@ -46,8 +46,7 @@ public sealed class Persistence(DataFolder folder, Log log, FileWriter? writer =
 
     public void DeleteDirectory(string relativePath) => Try("Can't delete directory", () =>
     {
-        files.Finish();
-        folder.DeleteFolder(relativePath);
+        files.DeleteFolder(relativePath);
         log.Information($"[Persistence] Folder deleted: {folder.PathOf(relativePath)}");
     });
 

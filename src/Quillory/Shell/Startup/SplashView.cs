@@ -185,12 +185,7 @@ public sealed partial class SplashView : UIView
         RegistrationController.LoginUser();
     }
 
-    private void ShowTryAgain(string message)
-    {
-        // On a full disk the services can't start, which looks like a missing connection.
-        var isFull = new AppChecks(this).IsStorageAlmostFull();
-        Scene.Get<IAlerts>().Ask(isFull ? Constants.TERM_STORAGE_FULL_TITLE : Constants.TERM_ERROR, isFull ? Constants.TERM_STORAGE_FULL_MESSAGE : message, [Constants.TERM_TRY_AGAIN], TryAgain);
-    }
+    private void ShowTryAgain(string message) => new AppChecks(this).AskToTryAgain(message, TryAgain);
 
     public void OnServerDisconnected(DisconnectCause cause)
     {
