@@ -24,7 +24,7 @@ public sealed partial class PurchaseCategoryView : UIView
 
     private CategoriesModel Categories => Scene.Get<CategoriesModel>();
     private MultiPacksController MultiPacks => Scene.Get<MultiPacksController>();
-    private ProductMetrics? Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
+    private ProductMetrics Metrics => Scene.Get<AnalyticsModel>().ProductMetrics;
 
     public override void ViewWillAppear(UIView? sourceView)
     {
@@ -91,7 +91,7 @@ public sealed partial class PurchaseCategoryView : UIView
         shownPicture = Categories.CurrentCategoryTexture;
         ShowNumbers(category.QuestionsCount, category.NormalisedProgress > 0 ? category.PercentageUsed! : "0%");
         thumbnailList.Populate(new[] { category.Image1, category.Image2, category.Image3, category.Image4, category.Image5 }.Where(path => !string.IsNullOrEmpty(path)).Cast<object>());
-        Metrics?.LogCategoryDetailShown(category);
+        Metrics.LogCategoryDetailShown(category);
     }
 
     private void Show(MultiPackData multiPack)
@@ -111,7 +111,7 @@ public sealed partial class PurchaseCategoryView : UIView
             multiPackCategoriesListRight.Populate(categories[half..]);
             new TextSizeUpdater(UIMultiPackCategory.LargestName, [.. multiPackCategories.FindBelow<UIMultiPackCategory>().Select(cell => cell.Category)]).UpdateFontSize();
         });
-        Metrics?.LogMultiPackDetailShown(multiPack);
+        Metrics.LogMultiPackDetailShown(multiPack);
     }
 
     private void Show(ShopItemData item, string name)

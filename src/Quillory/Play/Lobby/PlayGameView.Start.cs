@@ -25,7 +25,7 @@ public sealed partial class PlayGameView
             return;
         }
         ShowPlay(false);
-        Loading?.Show();
+        Loading.Show();
         isPlayWanted = true;
         // Everything that is saved from here on carries the game's id.
         if (!isRegistering)
@@ -41,7 +41,7 @@ public sealed partial class PlayGameView
     private void StopWaiting()
     {
         if (isPlayWanted)
-            Loading?.Hide();
+            Loading.Hide();
         isPlayWanted = false;
     }
 

@@ -122,9 +122,8 @@ public abstract partial class AnswerPopup : UIView
     {
         var texts = Scene.Get<Localisation>();
         message.Value = texts.Text(Words());
-        var right = wasCorrectAnswer ? "" : RightAnswer.Of(Game.CurrentQuestion);
-        solution.IsShown = right.Length > 0;
-        solution.Value = texts.Text("Question.ItWas").Replace("{answer}", right);
+        solution.Value = wasCorrectAnswer ? "" : RightAnswer.Say(Game.CurrentQuestion, texts);
+        solution.IsShown = solution.Value.Length > 0;
         var next = wasCorrectAnswer ? Constants.NEXT_QUESTION : Constants.NEXT_PLAYERS_TURN;
         nextButton.SetButtonData(new ButtonData { TermKey = next, Text = texts.Text(next) });
         (sign.Colour, sign.ColourBelow) = wasCorrectAnswer ? (Palette.Right, Palette.RightDeep) : (Palette.Wrong, Palette.WrongDeep);

@@ -1,4 +1,5 @@
 using Quillory.Data;
+using Quillory.Engine.Files;
 using Quillory.Rings;
 
 namespace Quillory.Questions;
@@ -7,6 +8,10 @@ namespace Quillory.Questions;
 internal static class RightAnswer
 {
     private const int Pairs = 4;
+
+    /// <summary>The sentence that a result shows; empty like <see cref="Of"/>.</summary>
+    public static string Say(QuestionData? question, Localisation texts) =>
+        Of(question) is { Length: > 0 } right ? texts.Text("Question.ItWas").Replace("{answer}", right) : "";
 
     /// <returns>Empty where words can't tell it, as with colours.</returns>
     public static string Of(QuestionData? question) => question switch

@@ -61,8 +61,7 @@ public sealed class TimesUpView : UIView
         outOfTime.Scale = nextPlayerText.Scale = default;
         arrowsAnimation.IsShown = nextPlayerIcon.IsShown = false;
         nextPlayerIcon.Picture = HeadOfNextSide(game);
-        var right = RightAnswer.Of(Missed);
-        solution.Value = right.Length > 0 ? Scene.Get<Engine.Files.Localisation>().Text("Question.ItWas").Replace("{answer}", right) : "";
+        solution.Value = RightAnswer.Say(Missed, Scene.Get<Engine.Files.Localisation>());
         Missed = null;
     }
 
