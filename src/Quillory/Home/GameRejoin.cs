@@ -261,8 +261,9 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         else if (code != RoomCodes.NoSuchRoom)
             Scene.Get<IAlerts>().Tell(Scene.Get<Localisation>().Text(Constants.TERM_UNABLE_TO_JOIN_GAME), message, localise: false);
         else if (game.IsGameSaved())
-            Ask(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING,
-                [Constants.TERM_LEAVE_GAME, Constants.TERM_TRY_AGAIN], LeaveOrTryAgain);
+            // The player may answer when the home is gone already.
+            Scene.Get<IAlerts>().Ask(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING,
+                [Constants.TERM_LEAVE_GAME, Constants.TERM_TRY_AGAIN], showing!.While<string>(LeaveOrTryAgain));
         else
             Scene.Get<IAlerts>().Tell(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING);
     }
@@ -293,18 +294,9 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         if (button == Constants.TERM_TRY_AGAIN)
             CheckSavedGame();
         else
-            Ask(Constants.TERM_LEAVE_GAME, Constants.TERM_WANT_TO_LEAVE_THE_GAME, [Constants.TERM_OK, Constants.TERM_CANCEL], answer =>
-            {
-                if (answer == Constants.TERM_OK)
-                    gameController.DeleteGameSave();
-                else
-                    CheckSavedGame();
-            });
+            Scene.Get<IAlerts>().Confirm(Constants.TERM_LEAVE_GAME, Constants.TERM_WANT_TO_LEAVE_THE_GAME,
+                showing!.While(gameController.DeleteGameSave), showing.While(CheckSavedGame));
     }
-
-    /// <summary>The player may answer when the home is gone already.</summary>
-    private void Ask(string title, string message, List<string> buttons, Action<string> onButton) =>
-        Scene.Get<IAlerts>().Ask(title, message, buttons, showing!.While(onButton));
 
     private void ShowLoading(bool isShown)
     {

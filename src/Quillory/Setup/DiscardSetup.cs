@@ -10,10 +10,6 @@ public static class DiscardSetup
     public static void Ask(Action leave, string messageTerm = Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_DISCARD_GAME_SETUP)
     {
         AudioController.Instance.PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Current.Get<IAlerts>().Ask(Constants.TERM_WARNING, messageTerm, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
-        {
-            if (button == Constants.TERM_OK)
-                leave();
-        });
+        Scene.Current.Get<IAlerts>().Confirm(Constants.TERM_WARNING, messageTerm, leave);
     }
 }

@@ -95,11 +95,7 @@ public abstract class GoldenView : SettingsView, IReconnectableView
     protected void Ask(bool playAgain)
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
-        {
-            if (button == Constants.TERM_OK)
-                Leave(playAgain);
-        });
+        Scene.Get<IAlerts>().Confirm(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, () => Leave(playAgain));
     }
 
     private void Leave(bool playAgain)

@@ -141,11 +141,7 @@ public sealed partial class WinningView
     public void ButtonNextTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
-        {
-            if (button == Constants.TERM_OK)
-                Leave();
-        });
+        Scene.Get<IAlerts>().Confirm(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, Leave);
     }
 
     /// <summary>Nothing can be lost any more, so it doesn't ask. Guests go home, where they can join the next game.</summary>

@@ -261,10 +261,6 @@ public sealed partial class RegisterGameView : UIView
             SegueBack.Perform();
             return;
         }
-        Scene.Get<IAlerts>().Ask(Constants.TERM_DISCARD_REGISTRATION_TITLE, Constants.TERM_DISCARD_REGISTRATION_DESCRIPTION, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
-        {
-            if (button == Constants.TERM_OK)
-                SegueBack.Perform();
-        });
+        Scene.Get<IAlerts>().Confirm(Constants.TERM_DISCARD_REGISTRATION_TITLE, Constants.TERM_DISCARD_REGISTRATION_DESCRIPTION, SegueBack.Perform);
     }
 }

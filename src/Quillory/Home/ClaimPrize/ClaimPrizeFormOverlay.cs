@@ -97,9 +97,9 @@ public sealed partial class ClaimPrizeFormOverlay : UIView
     public void ButtonCloseTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.CLAIM_PRIZE_EXIT, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
+        Scene.Get<IAlerts>().Confirm(Constants.TERM_WARNING, Constants.CLAIM_PRIZE_EXIT, () =>
         {
-            if (button == Constants.TERM_OK && IsVisited)
+            if (IsVisited)
                 segueClose.Perform();
         });
     }

@@ -165,17 +165,12 @@ public sealed partial class EditMyProfileView : HomeBaseView
             leave();
             return;
         }
-        Scene.Get<IAlerts>().Ask(Constants.TERM_DISCARD_MY_PROFILE_TITLE, Constants.TERM_DISCARD_MY_PROFILE_DESCRIPTION, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
+        Scene.Get<IAlerts>().Confirm(Constants.TERM_DISCARD_MY_PROFILE_TITLE, Constants.TERM_DISCARD_MY_PROFILE_DESCRIPTION, () =>
         {
-            if (button != Constants.TERM_OK)
-            {
-                stay?.Invoke();
-                return;
-            }
             // Else support and region would go on with what was never saved.
             Registration.GetStoredUserData();
             leave();
-        });
+        }, stay);
     }
 
     public void ExitEditingMyProfile()

@@ -120,13 +120,7 @@ public sealed class SupportForm : Node
             go();
             return;
         }
-        Scene.Get<IAlerts>().Ask(Constants.TERM_DISCARD_SUPPORT_TITLE, Constants.TERM_DISCARD_SUPPPORT_DESCRIPTION, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
-        {
-            if (button == Constants.TERM_OK)
-                go();
-            else
-                stay?.Invoke();
-        });
+        Scene.Get<IAlerts>().Confirm(Constants.TERM_DISCARD_SUPPORT_TITLE, Constants.TERM_DISCARD_SUPPPORT_DESCRIPTION, go, stay);
     }
 
     // Sending

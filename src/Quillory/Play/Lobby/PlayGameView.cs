@@ -66,12 +66,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
         ShowRoom(PhotonController.IsRoomCreated ? PhotonModel.roomName : "");
     }
 
-    protected override void Left()
-    {
-        if (isPlayWanted)
-            Loading.Hide();
-        isPlayWanted = false;
-    }
+    protected override void Left() => StopWaiting();
 
     public override void ViewDisappeared()
     {
@@ -194,11 +189,7 @@ public sealed partial class PlayGameView : SettingsView, IReconnectableView
     public void ButtonHomeTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
-        {
-            if (button == Constants.TERM_OK)
-                GoToHomeView();
-        });
+        Scene.Get<IAlerts>().Confirm(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, GoToHomeView);
     }
 
     public void ButtonShareCodeTapped()

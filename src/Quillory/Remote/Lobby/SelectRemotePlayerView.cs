@@ -266,10 +266,8 @@ public sealed partial class SelectRemotePlayerView : SettingsView, IReconnectabl
     public void ButtonHomeTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Get<IAlerts>().Ask(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, [Constants.TERM_OK, Constants.TERM_CANCEL], button =>
+        Scene.Get<IAlerts>().Confirm(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, () =>
         {
-            if (button != Constants.TERM_OK)
-                return;
             GameController.DeleteGameSave();
             PhotonController.LeaveRoom();
         });

@@ -10,7 +10,7 @@ public interface IAlerts
     void ShowAlert(AlertData alert, bool localise, Action<string>? onButton);
 }
 
-/// <summary>The two ordinary alerts. Their texts are terms.</summary>
+/// <summary>The ordinary alerts. Their texts are terms.</summary>
 public static class Alerts
 {
     /// <summary>Something to read, with "Ok" below it.</summary>
@@ -23,4 +23,8 @@ public static class Alerts
     /// <param name="onButton">Gets the tapped button's term.</param>
     public static void Ask(this IAlerts alerts, string title, string message, List<string> buttons, Action<string> onButton) => alerts.ShowAlert(
         new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = buttons }, localise: true, onButton);
+
+    /// <summary>Asks before something is done that can't be taken back.</summary>
+    public static void Confirm(this IAlerts alerts, string title, string message, Action onOk, Action? onCancel = null) =>
+        alerts.Ask(title, message, [Constants.TERM_OK, Constants.TERM_CANCEL], button => (button == Constants.TERM_OK ? onOk : onCancel)?.Invoke());
 }
