@@ -63,7 +63,7 @@ internal sealed class LocalServices(ServiceSettings settings)
     {
         const string session = "/usr/bin/setsid";
         var start = File.Exists(session) ? new ProcessStartInfo(session, [program]) : new ProcessStartInfo(program);
-        foreach (var argument in new[] { "--until-idle", MinutesUnused, "--port", Text(settings.Port), "--pages-port", Text(settings.PagesPort) })
+        foreach (var argument in new[] { "--house", "--until-idle", MinutesUnused, "--port", Text(settings.Port), "--pages-port", Text(settings.PagesPort) })
             start.ArgumentList.Add(argument);
         // Not the game's own: whoever reads those would wait for the services to end, too.
         start.RedirectStandardInput = start.RedirectStandardOutput = start.RedirectStandardError = true;

@@ -8,6 +8,7 @@ using Quillory.Services.Content;
 using Quillory.Services.Database;
 using Quillory.Services.Hosted;
 using Quillory.Services.Hosting;
+using Quillory.Services.House;
 using Quillory.Services.Rooms;
 using Quillory.Services.Storage;
 using Quillory.Services.Tokens;
@@ -95,6 +96,7 @@ public sealed class LocalServices : IAsyncDisposable
             .AddBackend()
             .AddHostedAppServices()
             .AddStorageHost()
+            .AddSingleton<Neighbours>().AddSingleton<HouseRooms>().AddHostedService<HouseDoor>()
             .AddRooms();
         return builder.Build();
     }

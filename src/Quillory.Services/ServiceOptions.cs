@@ -1,5 +1,7 @@
 using System.Globalization;
 using Quillory.Data;
+using Quillory.Data.Rooms;
+using Quillory.Services.House;
 
 namespace Quillory.Services;
 
@@ -12,6 +14,7 @@ public sealed record ServiceOptions
           --content FOLDER       questions, media and settings of the game
           --port NUMBER          HTTPS port (7443)
           --pages-port NUMBER    HTTP port of the help pages (7480)
+          --house                other computers at home may join the games on this one
           --local-network        other devices in the house may connect, too
           --until-idle MINUTES   ends when nobody has asked for anything for so long
         To push a message to every device, put a JSON file into the folder "push" of the data folder:
@@ -24,6 +27,12 @@ public sealed record ServiceOptions
     /// <summary>0 takes any free port.</summary>
     public int Port { get; init; } = ServiceSettings.DefaultPort;
     public int PagesPort { get; init; } = ServiceSettings.DefaultPagesPort;
+
+    /// <summary>Where other computers at home join the games on this one, and this one theirs. None: each for itself.</summary>
+    public int? HousePort { get; init; }
+
+    /// <summary>What this computer says of itself to others.</summary>
+    public int Version { get; init; } = RoomProtocol.Version;
     public bool LocalNetwork { get; init; }
     public TimeSpan? UntilIdle { get; init; }
     public TimeProvider Clock { get; init; } = TimeProvider.System;
@@ -34,9 +43,9 @@ public sealed record ServiceOptions
         var options = new ServiceOptions();
         while (!arguments.IsEmpty)
         {
-            if (arguments[0] == "--local-network")
+            if (arguments[0] is "--house" or "--local-network")
             {
-                options = options with { LocalNetwork = true };
+                options = arguments[0] == "--house" ? options with { HousePort = HouseDoor.DefaultPort } : options with { LocalNetwork = true };
                 arguments = arguments[1..];
                 continue;
             }

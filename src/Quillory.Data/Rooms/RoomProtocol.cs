@@ -6,6 +6,9 @@ namespace Quillory.Data.Rooms;
 /// <summary>How a device and the room service speak: requests one way, notices the other, each way in the order sent.</summary>
 public static class RoomProtocol
 {
+    /// <summary>Raised when devices of the version before couldn't play along any more: people then read that one of their computers needs the newer game.</summary>
+    public const int Version = 1;
+
     /// <summary>The hub's path below the services' address.</summary>
     public const string Path = "rooms";
 
@@ -56,6 +59,8 @@ public static class RoomCodes
     public const int Full = 32702;
     public const int NotAllowed = 32703;
 
+    /// <summary>The room is on a computer whose game is older or newer.</summary>
+    public const int OtherVersion = 32704;
 }
 
 /// <param name="Number">Counts the members in the order in which they first came.</param>
@@ -81,7 +86,8 @@ public abstract record RoomRequest;
 public sealed record CreateRoom(string Name, IReadOnlyDictionary<string, RoomValue> Properties) : RoomRequest;
 
 /// <param name="AsMember">Only as the member that the device has been before.</param>
-public sealed record JoinRoom(string Name, bool AsMember) : RoomRequest;
+/// <param name="IsOwn">The device made the room: it is here or nowhere.</param>
+public sealed record JoinRoom(string Name, bool AsMember, bool IsOwn = false) : RoomRequest;
 
 /// <summary>Always answered with <see cref="LeftRoom"/>. The device stays an inactive member.</summary>
 public sealed record LeaveRoom : RoomRequest;

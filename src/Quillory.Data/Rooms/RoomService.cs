@@ -15,6 +15,16 @@ public sealed class RoomService(TimeProvider? clock = null)
     /// <param name="deliver">Gets the notices in their order; it must not wait.</param>
     public RoomGuest Connect(string userId, string key, Action<RoomNotice> deliver) => new(this, userId, key, deliver);
 
+    /// <summary>The names of all rooms: whoever has one can come in.</summary>
+    public IReadOnlyList<string> Names
+    {
+        get
+        {
+            lock (Gate)
+                return [.. rooms.Keys];
+        }
+    }
+
     internal void Create(RoomGuest guest, CreateRoom request)
     {
         if (request.Name.Length is 0 or > Room.LongestName || request.Properties.Count > Room.MostProperties)
@@ -39,12 +49,16 @@ public sealed class RoomService(TimeProvider? clock = null)
 /// <summary>One connected device, in a room or not.</summary>
 public sealed class RoomGuest
 {
+    // A slow frame sends what has gathered in one go; and no two clocks run alike.
+    private const double MostVoice = RoomProtocol.VoicePacketsPerSecond / 2.0;
+    private const double VoicePerSecond = RoomProtocol.VoicePacketsPerSecond * 1.1;
+
     private readonly RoomService service;
     private readonly Action<RoomNotice> deliver;
     private bool isGone;
 
     internal RoomGuest(RoomService service, string userId, string key, Action<RoomNotice> deliver) =>
-        (this.service, UserId, Key, this.deliver, Voice) = (service, userId, key, deliver, new VoiceAllowance(service.Clock));
+        (this.service, UserId, Key, this.deliver, Voice) = (service, userId, key, deliver, new Allowance(service.Clock, MostVoice, VoicePerSecond));
 
     public string UserId { get; }
     internal string Key { get; }
@@ -53,7 +67,9 @@ public sealed class RoomGuest
 
     /// <summary>Talks with the others of its room.</summary>
     internal bool IsInVoice { get; set; }
-    internal VoiceAllowance Voice { get; }
+
+    /// <summary>Keeps a device that talks from flooding the others.</summary>
+    internal Allowance Voice { get; }
 
     public void Take(RoomRequest request)
     {

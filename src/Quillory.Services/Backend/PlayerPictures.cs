@@ -10,7 +10,8 @@ internal sealed class PlayerPictures(ServicesFolder data)
 {
     /// <summary>Where they stand at the storage host.</summary>
     public const string Path = "players/";
-    private const int LargestPicture = 8 << 20;
+    public const string Type = "image/jpeg";
+    public const int Largest = 8 << 20;
 
     private readonly string folder = data.FolderOf("pictures");
 
@@ -29,6 +30,15 @@ internal sealed class PlayerPictures(ServicesFolder data)
             File.Delete(System.IO.Path.Join(folder, path[Path.Length..]));
     }
 
+    /// <summary>The file of the picture with this name.</summary>
+    public string? Find(string name)
+    {
+        var file = System.IO.Path.Join(folder, System.IO.Path.GetFileName(name));
+        return File.Exists(file) ? file : null;
+    }
+
+    public static bool IsPicture(ReadOnlySpan<byte> bytes) => bytes is [0xFF, 0xD8, 0xFF, ..];
+
     private static byte[] Unpack(string packed)
     {
         try
@@ -39,11 +49,11 @@ internal sealed class PlayerPictures(ServicesFolder data)
             for (int count; (count = gzip.Read(buffer)) > 0;)
             {
                 unpacked.Write(buffer, 0, count);
-                if (unpacked.Length > LargestPicture)
+                if (unpacked.Length > Largest)
                     throw new Refusal("The picture is too large.");
             }
             var picture = unpacked.ToArray();
-            return picture is [0xFF, 0xD8, 0xFF, ..] ? picture : throw new Refusal("The picture can't be read.");
+            return IsPicture(picture) ? picture : throw new Refusal("The picture can't be read.");
         }
         catch (Exception e) when (e is FormatException or InvalidDataException)
         {

@@ -1,5 +1,6 @@
 using Microsoft.AspNetCore.SignalR;
 using Quillory.Data.Rooms;
+using Quillory.Services.House;
 
 namespace Quillory.Services.Rooms;
 
@@ -8,35 +9,34 @@ namespace Quillory.Services.Rooms;
 /// A device brings a secret of its own beside its id. The first one to enter a room under an id is that member;
 /// nobody who only knows the id, as all members do, can come back in its place.
 /// </remarks>
-internal sealed class RoomHub(RoomService rooms, IHubContext<RoomHub> hub) : Hub
+internal sealed class RoomHub(RoomService rooms, HouseRooms house, IHubContext<RoomHub> hub) : Hub
 {
-    private const int LongestId = 64;
-    private const int ShortestKey = 32;
-    private const int LongestKey = 128;
-
     public override Task OnConnectedAsync()
     {
         var headers = Context.GetHttpContext()!.Request.Headers;
         var (userId, key) = (headers[RoomProtocol.UserHeader].ToString(), headers[RoomProtocol.KeyHeader].ToString());
-        if (userId.Length is 0 or > LongestId || key.Length is < ShortestKey or > LongestKey)
+        var device = hub.Clients.Client(Context.ConnectionId);
+        if (!RoomLine.IsDevice(userId, key))
             Context.Abort();
         else
-            Context.Items[typeof(RoomLine)] = new RoomLine(rooms, userId, key, hub.Clients.Client(Context.ConnectionId), Context.Abort);
+            Context.Items[typeof(RoomWay)] = new RoomWay(
+                rooms, house, userId, key, notice => device.SendAsync(RoomProtocol.Notice, new[] { notice }), Context.Abort);
         return Task.CompletedTask;
     }
 
     public override Task OnDisconnectedAsync(Exception? exception)
     {
-        Line?.End();
+        Way?.End();
         return Task.CompletedTask;
     }
 
     [HubMethodName(RoomProtocol.Request)]
-    public void Request(RoomRequest[] requests)
+    public async Task Request(RoomRequest[] requests)
     {
         foreach (var request in requests)
-            Line?.Guest.Take(request);
+            if (Way is { } way)
+                await way.Take(request, Context.ConnectionAborted);
     }
 
-    private RoomLine? Line => Context.Items[typeof(RoomLine)] as RoomLine;
+    private RoomWay? Way => Context.Items[typeof(RoomWay)] as RoomWay;
 }

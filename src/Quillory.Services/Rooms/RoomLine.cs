@@ -1,12 +1,15 @@
 using System.Threading.Channels;
-using Microsoft.AspNetCore.SignalR;
 using Quillory.Data.Rooms;
 
 namespace Quillory.Services.Rooms;
 
-/// <summary>Sends a device its notices one after the other, so that a slow device holds nobody up.</summary>
+/// <summary>One device at the rooms. It gets its notices one after the other, so that a slow device holds nobody up.</summary>
 internal sealed class RoomLine
 {
+    private const int LongestId = 64;
+    private const int ShortestKey = 32;
+    private const int LongestKey = 128;
+
     /// <summary>A device so far behind is better off coming back.</summary>
     private const int MostWaiting = 2000;
 
@@ -15,20 +18,27 @@ internal sealed class RoomLine
 
     private readonly Channel<RoomNotice> waiting = Channel.CreateBounded<RoomNotice>(
         new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+    private readonly Action abort;
 
-    public RoomLine(RoomService rooms, string userId, string key, IClientProxy device, Action abort)
+    public RoomLine(RoomService rooms, string userId, string key, Func<RoomNotice, Task> send, Action abort)
     {
-        Guest = rooms.Connect(userId, key, notice =>
-        {
-            if (notice is VoiceReceived && waiting.Reader.Count > MostBeforeVoice)
-                return;
-            if (!waiting.Writer.TryWrite(notice))
-                abort();
-        });
-        _ = Send(device, abort);
+        this.abort = abort;
+        Guest = rooms.Connect(userId, key, Deliver);
+        _ = Send(send);
     }
 
     public RoomGuest Guest { get; }
+
+    /// <summary>A device says who it is, by an id and a secret of its own.</summary>
+    public static bool IsDevice(string userId, string key) => userId.Length is > 0 and <= LongestId && key.Length is >= ShortestKey and <= LongestKey;
+
+    public void Deliver(RoomNotice notice)
+    {
+        if (notice is VoiceReceived && waiting.Reader.Count > MostBeforeVoice)
+            return;
+        if (!waiting.Writer.TryWrite(notice))
+            abort();
+    }
 
     public void End()
     {
@@ -36,12 +46,12 @@ internal sealed class RoomLine
         waiting.Writer.TryComplete();
     }
 
-    private async Task Send(IClientProxy device, Action abort)
+    private async Task Send(Func<RoomNotice, Task> send)
     {
         try
         {
             await foreach (var notice in waiting.Reader.ReadAllAsync())
-                await device.SendAsync(RoomProtocol.Notice, new[] { notice });
+                await send(notice);
         }
         catch (Exception)
         {

@@ -1,6 +1,7 @@
 using Microsoft.Extensions.FileProviders;
 using Quillory.Services.Backend;
 using Quillory.Services.Hosting;
+using Quillory.Services.House;
 
 namespace Quillory.Services.Storage;
 
@@ -24,12 +25,14 @@ internal static class StorageHost
         var media = new PhysicalFileProvider(Path.GetFullPath(app.Services.GetRequiredService<ContentFolder>().Media));
         var pictures = new PhysicalFileProvider(app.Services.GetRequiredService<ServicesFolder>().FolderOf("pictures"));
         var tags = app.Services.GetRequiredService<EntityTags>();
-        app.MapMethods("/storage/{**path}", ["GET", "HEAD"], (string? path) =>
+        var house = app.Services.GetRequiredService<HouseRooms>();
+        app.MapMethods("/storage/{**path}", ["GET", "HEAD"], async (string? path, CancellationToken gone) =>
         {
             path ??= "";
-            var file = path.StartsWith(PlayerPictures.Path, StringComparison.Ordinal)
-                ? pictures.GetFileInfo(path[PlayerPictures.Path.Length..])
-                : media.GetFileInfo(path);
+            var name = path.StartsWith(PlayerPictures.Path, StringComparison.Ordinal) ? path[PlayerPictures.Path.Length..] : null;
+            var file = name is null ? media.GetFileInfo(path) : pictures.GetFileInfo(name);
+            if (name is not null && !file.Exists && await house.Picture(name, gone) is { } picture)
+                return Results.Bytes(picture, PlayerPictures.Type);
             return file is { Exists: true, PhysicalPath: { } place } && Types.TryGetValue(Path.GetExtension(place), out var type)
                 ? Results.File(place, type, lastModified: file.LastModified, entityTag: tags.Of(file), enableRangeProcessing: true)
                 : Results.NotFound();

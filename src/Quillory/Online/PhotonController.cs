@@ -106,7 +106,7 @@ public sealed partial class PhotonController : SceneObject
     public void JoinRoom(string code)
     {
         VoiceModel?.SetMicrophonePermission();
-        model.JoinRoom(code);
+        model.JoinRoom(code, isOwn: ReconnectModel?.IsHostOf(code) == true);
     }
 
     public void StopJoining() => model.StopJoining();

@@ -139,7 +139,8 @@ public sealed partial class PhotonModel
         client.Create(roomName, properties);
     }
 
-    public void JoinRoom(string code)
+    /// <param name="isOwn">This device made the game.</param>
+    public void JoinRoom(string code, bool isOwn = false)
     {
         if (client.State == RoomState.Disconnected)
             return;
@@ -158,7 +159,7 @@ public sealed partial class PhotonModel
             }
             if (IsConnected)
             {
-                client.Join(code, asMember: true);
+                client.Join(code, asMember: true, isOwn);
                 return;
             }
         }
@@ -252,6 +253,7 @@ public sealed partial class PhotonModel
         {
             RoomCodes.Closed => Text("Online.GameHasStarted"),
             RoomCodes.Full => Text("Online.GameIsFull"),
+            RoomCodes.OtherVersion => Text("Online.OtherVersion"),
             _ => message,
         });
     }

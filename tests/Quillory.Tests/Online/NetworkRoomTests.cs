@@ -10,70 +10,30 @@ namespace Quillory.Tests.Online;
 /// <summary>Devices and rooms with the real network between them.</summary>
 public sealed class NetworkRoomTests(TestServices services) : IClassFixture<TestServices>, IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private readonly NetworkPlayers players = new();
 
-    private readonly SemaphoreSlim news = new(0);
-    private readonly List<Player> players = [];
-
-    private sealed class Player : IDisposable
-    {
-        private readonly TemporaryFolder folder = new();
-
-        public Player(string name, OnlineSettings settings, IPlatform platform)
-        {
-            Scene = new Scene(platform, log: new Log { FaultsAreThrown = true });
-            using var running = Scene.Enter();
-            var data = new DataFolder(folder.Path);
-            Scene.Add(new SettingsStore(data));
-            Model = OnlineModels.AddTo(Scene, new NetworkRoomConnection(Scene, settings, name, RoomKey.Of(data)), settings, name);
-            Model.OnJoinedRoomFailedEvent += (code, _) => Heard.Add($"{code}");
-            Model.Connect("");
-        }
-
-        public Scene Scene { get; }
-        public PhotonModel Model { get; }
-        public List<string> Heard { get; } = [];
-
-        public void Do(Action<PhotonModel> action)
-        {
-            using (Scene.Enter())
-                action(Model);
-        }
-
-        public void Dispose()
-        {
-            Scene.Dispose();
-            folder.Dispose();
-        }
-    }
-
-    private sealed class Waking(SemaphoreSlim news) : QuietPlatform, IPlatform
-    {
-        void IPlatform.Wake() => news.Release();
-    }
-
-    public void Dispose() => players.ForEach(player => player.Dispose());
+    public void Dispose() => players.Dispose();
 
     [Fact]
     public async Task Three_devices_play_and_one_that_is_cut_off_comes_back_as_itself()
     {
         using var cable = new Cable(services.Settings.Port);
-        var (ada, ben, cleo) = (Add("Ada"), Add("Ben"), Add("Cleo", cable.Port));
-        await Until(() => players.All(player => player.Model.IsConnected));
+        var (ada, ben, cleo) = (players.Add("Ada", services.Settings), players.Add("Ben", services.Settings), players.Add("Cleo", services.Settings with { Port = cable.Port }));
+        await players.Until(() => players.All.All(player => player.Model.IsConnected));
         ada.Do(room => room.CreateRoom(""));
-        await Until(() => ada.Model.IsRoomCreated);
+        await players.Until(() => ada.Model.IsRoomCreated);
         var code = ada.Model.Room;
         foreach (var guest in new[] { ben, cleo })
         {
             guest.Do(room => room.JoinRoom(code));
-            await Until(() => guest.Model.IsRoomCreated);
+            await players.Until(() => guest.Model.IsRoomCreated);
         }
         cleo.Do(room => room.SelectRemotePlayer.Send([3]));
-        await Until(() => ben.Model.GetRemotePlayer(3) == "Cleo");
+        await players.Until(() => ben.Model.GetRemotePlayer(3) == "Cleo");
 
         // A whole game is large; what follows it must still come behind it.
         var game = new GameData { GameId = 1, SessionToken = string.Concat(Enumerable.Range(0, 40_000).Select(i => (char)('!' + i * 7919 % 90))) };
-        foreach (var player in players)
+        foreach (var player in players.All)
             player.Model.SendTurnTimerUpdatedEvent.Received += seconds => player.Heard.Add($"{seconds} {player.Model.GetGameDataFromRoom()?.GameId}");
         ada.Do(room =>
         {
@@ -81,7 +41,7 @@ public sealed class NetworkRoomTests(TestServices services) : IClassFixture<Test
             for (var seconds = 3; seconds > 0; seconds--)
                 room.SendTurnTimerUpdatedEvent.Send(seconds);
         });
-        await Until(() => ben.Heard.Count == 3 && cleo.Heard.Count == 3);
+        await players.Until(() => ben.Heard.Count == 3 && cleo.Heard.Count == 3);
         Assert.Equal(["3 1", "2 1", "1 1"], ben.Heard);
         Assert.Equal(ben.Heard, cleo.Heard);
 
@@ -89,20 +49,20 @@ public sealed class NetworkRoomTests(TestServices services) : IClassFixture<Test
         ada.Model.OnPlayerRemoveRoom += gone.Add;
         ada.Do(room => room.StartNewGame());
         cable.Cut();
-        await Until(() => gone.Count == 1 && !cleo.Model.IsRoomCreated);
+        await players.Until(() => gone.Count == 1 && !cleo.Model.IsRoomCreated);
         Assert.Equal([3], gone);
 
         // Others know Cleo's name, but not her key.
-        var stranger = Add("Cleo");
-        await Until(() => stranger.Model.IsConnected);
+        var stranger = players.Add("Cleo", services.Settings);
+        await players.Until(() => stranger.Model.IsConnected);
         stranger.Do(room => room.JoinRoom(code));
-        await Until(() => stranger.Heard.Count > 0);
+        await players.Until(() => stranger.Heard.Count > 0);
         Assert.False(stranger.Model.IsRoomCreated);
 
         cleo.Do(room => room.Connect(""));
-        await Until(() => cleo.Model.IsConnected);
+        await players.Until(() => cleo.Model.IsConnected);
         cleo.Do(room => room.JoinRoom(code));
-        await Until(() => cleo.Model.IsRoomCreated);
+        await players.Until(() => cleo.Model.IsRoomCreated);
         Assert.Equal(3, cleo.Model.MyPlayerId);
         Assert.Equal(3, cleo.Model.PlayerCounter);
     }
@@ -110,23 +70,23 @@ public sealed class NetworkRoomTests(TestServices services) : IClassFixture<Test
     [Fact]
     public async Task A_voice_crosses_the_network()
     {
-        var (ada, ben) = (Add("Ada"), Add("Ben"));
-        await Until(() => players.All(player => player.Model.IsConnected));
+        var (ada, ben) = (players.Add("Ada", services.Settings), players.Add("Ben", services.Settings));
+        await players.Until(() => players.All.All(player => player.Model.IsConnected));
         ada.Do(room => room.CreateRoom(""));
-        await Until(() => ada.Model.IsRoomCreated);
+        await players.Until(() => ada.Model.IsRoomCreated);
         ben.Do(room => room.JoinRoom(ada.Model.Room));
-        await Until(() => ben.Model.IsRoomCreated);
+        await players.Until(() => ben.Model.IsRoomCreated);
         var joined = 0;
-        foreach (var player in players)
+        foreach (var player in players.All)
         {
             var client = player.Scene.Get<RoomClient>();
             client.OnVoiceJoined += () => joined++;
             client.OnVoice += (by, packet) => player.Heard.Add($"{by}: {string.Join(' ', packet)}");
             client.JoinVoice();
         }
-        await Until(() => joined == 2);
+        await players.Until(() => joined == 2);
         ada.Scene.Get<RoomClient>().SendVoice([1, 2, 255]);
-        await Until(() => ben.Heard.Count > 0);
+        await players.Until(() => ben.Heard.Count > 0);
         Assert.Equal(["1: 1 2 255"], ben.Heard);
         Assert.Empty(ada.Heard);
     }
@@ -135,33 +95,12 @@ public sealed class NetworkRoomTests(TestServices services) : IClassFixture<Test
     public async Task Without_services_the_device_says_why_and_tries_again()
     {
         var nowhere = new OnlineSettings { Regions = [new("eu", "https://nowhere.invalid/rooms")] };
-        var ada = new Player("Ada", nowhere, new Waking(news));
-        players.Add(ada);
+        var ada = players.Add("Ada", nowhere);
         var causes = new List<DisconnectCause>();
         ada.Model.OnServerDisconnected += causes.Add;
-        await Until(() => causes.Count == 1);
+        await players.Until(() => causes.Count == 1);
         Assert.Equal(DisconnectCause.NameNotFound, causes[0]);
         ada.Scene.AdvanceBy(5.1);
-        await Until(() => causes.Count == 2);
-    }
-
-    private Player Add(string name, int? port = null)
-    {
-        var player = new Player(name, OnlineSettings.For(services.Settings with { Port = port ?? services.Settings.Port }), new Waking(news));
-        players.Add(player);
-        return player;
-    }
-
-    /// <summary>Runs a frame of every device whenever one of them has news.</summary>
-    private async Task Until(Func<bool> condition)
-    {
-        while (true)
-        {
-            foreach (var player in players)
-                player.Scene.Advance(1 / 60.0);
-            if (condition())
-                return;
-            Assert.True(await news.WaitAsync(Patience, TestContext.Current.CancellationToken), "Nothing more came.");
-        }
+        await players.Until(() => causes.Count == 2);
     }
 }

@@ -10,9 +10,12 @@ public sealed class TestServices : IAsyncLifetime
     private readonly string root = Directory.CreateTempSubdirectory("quillory-services-").FullName;
     private LocalServices? services;
 
+    /// <summary>Let other computers of the house in, and go to theirs.</summary>
+    public bool IsOpenToHouse { get; init; }
+
     public ServiceSettings Settings => services!.Settings;
     public string DataFolder => Path.Join(root, "data");
-    internal ServiceOptions Options => new() { DataFolder = DataFolder, ContentFolder = Path.Join(root, "content"), Port = 0, PagesPort = 0 };
+    internal ServiceOptions Options => new() { DataFolder = DataFolder, ContentFolder = Path.Join(root, "content"), Port = 0, PagesPort = 0, HousePort = IsOpenToHouse ? 0 : null };
 
     public async ValueTask InitializeAsync()
     {
@@ -25,7 +28,8 @@ public sealed class TestServices : IAsyncLifetime
     {
         if (services is not null) await services.DisposeAsync();
         between?.Invoke();
-        services = await LocalServices.Start(Options);
+        // Where the devices know them.
+        services = await LocalServices.Start(Options with { Port = services?.Settings.Port ?? 0 });
     }
 
     public async ValueTask DisposeAsync()

@@ -64,6 +64,9 @@ public sealed partial class ReconnectModel : SceneObject, IModel
     /// <summary>This device made the game of the record.</summary>
     public bool IsHost => HasReconnectData && HostPlayerId == room.MyUserId;
 
+    /// <summary>The record is that of the game with this join code, which this device made.</summary>
+    public bool IsHostOf(string roomName) => IsHost && Sync!.RoomName == roomName;
+
     public bool IsConnected => room.IsConnected || room.IsRoomCreated;
 
     private SyncData? Sync => ReconnectData?.SyncData;
@@ -155,7 +158,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel
         if (ReconnectData is null)
             return;
         // The record of another game has no place in this room.
-        if (!IsHost || Sync!.RoomName != room.RoomName)
+        if (!IsHostOf(room.RoomName))
         {
             Scene.Log.Warning($"[ReconnectModel] The record of {Sync!.RoomName} does not belong to {room.RoomName}");
             return;

@@ -104,7 +104,8 @@ public sealed class RoomClient : SceneObject
         Enter(RoomState.Creating, new CreateRoom(name, properties.ToDictionary(entry => entry.Key, entry => RoomValue.Of(entry.Value))));
 
     /// <param name="asMember">Only as the member that the device has been before.</param>
-    public void Join(string name, bool asMember) => Enter(RoomState.Joining, new JoinRoom(name, asMember));
+    /// <param name="isOwn">This device made it.</param>
+    public void Join(string name, bool asMember, bool isOwn = false) => Enter(RoomState.Joining, new JoinRoom(name, asMember, isOwn));
 
     private void Enter(RoomState state, RoomRequest request)
     {

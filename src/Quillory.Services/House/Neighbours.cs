@@ -1,0 +1,186 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using System.Runtime.CompilerServices;
+using System.Threading.Channels;
+using Quillory.Data.Rooms;
+using Quillory.Services.Tokens;
+
+namespace Quillory.Services.House;
+
+/// <summary>Finds the other computers of the house on which a game is open, and lets them find this one.</summary>
+/// <remarks>
+/// By multicast DNS, which home networks let through. Nothing is told there but that there is a game: join codes never travel this way.
+/// Whatever comes in may be wrong or hostile: an address is worth one attempt, no more.
+/// </remarks>
+internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDisposable
+{
+    private const int Port = 5353;
+    private const int LongestMessage = 9000;
+    private const int MostFound = 32;
+
+    // A network may swallow a question, and a sleeping computer's first answer.
+    private static readonly TimeSpan[] Questions = [TimeSpan.Zero, TimeSpan.FromMilliseconds(250), TimeSpan.FromMilliseconds(750)];
+    private static readonly TimeSpan LastAnswer = TimeSpan.FromMilliseconds(700);
+    private static readonly IPAddress Group = IPAddress.Parse("224.0.0.251"), Group6 = IPAddress.Parse("ff02::fb");
+
+    private readonly string me = Secrets.New(9).Replace('_', '-');
+    private readonly Allowance answers = new(clock, most: 10, perSecond: 5);
+    private readonly Allowance reading = new(clock, most: 300, perSecond: 300);
+    private readonly CancellationTokenSource ending = new();
+    private readonly Lock gate = new();
+    private readonly List<Socket> sockets = [];
+    private int door;
+
+    private event Action<IPEndPoint>? OnFound;
+
+    /// <param name="port">Where this computer lets others in.</param>
+    public void Begin(int port)
+    {
+        door = port;
+        foreach (var family in new[] { AddressFamily.InterNetwork, AddressFamily.InterNetworkV6 })
+            if (Open(family) is { } socket)
+            {
+                sockets.Add(socket);
+                _ = Task.Run(() => Listen(socket));
+            }
+        JoinGroups();
+        NetworkChange.NetworkAddressChanged += NetworkChanged;
+    }
+
+    /// <summary>The doors of all who answer within two seconds, each as soon as it does.</summary>
+    public async IAsyncEnumerable<IPEndPoint> Find([EnumeratorCancellation] CancellationToken cancellation)
+    {
+        var found = Channel.CreateUnbounded<IPEndPoint>();
+        var known = new HashSet<IPEndPoint>();
+        OnFound += Take;
+        try
+        {
+            _ = Ask();
+            await foreach (var place in found.Reader.ReadAllAsync(cancellation))
+                yield return place;
+        }
+        finally
+        {
+            OnFound -= Take;
+        }
+
+        void Take(IPEndPoint place)
+        {
+            lock (known)
+                if (known.Count < MostFound && known.Add(place))
+                    found.Writer.TryWrite(place);
+        }
+
+        async Task Ask()
+        {
+            foreach (var pause in Questions)
+            {
+                await Task.Delay(pause, clock);
+                Tell(Announcement.Question);
+            }
+            await Task.Delay(LastAnswer, clock);
+            found.Writer.TryComplete();
+        }
+    }
+
+    public void Dispose()
+    {
+        NetworkChange.NetworkAddressChanged -= NetworkChanged;
+        ending.Cancel();
+        sockets.ForEach(socket => socket.Dispose());
+    }
+
+    private static Socket? Open(AddressFamily family)
+    {
+        Socket? socket = null;
+        try
+        {
+            socket = new Socket(family, SocketType.Dgram, ProtocolType.Udp);
+            // The system's own program for this, and another user's game, listen there, too.
+            socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+            if (family == AddressFamily.InterNetworkV6)
+                socket.DualMode = false;
+            socket.Bind(new IPEndPoint(family == AddressFamily.InterNetwork ? IPAddress.Any : IPAddress.IPv6Any, Port));
+            return socket;
+        }
+        catch (SocketException)
+        {
+            // This machine doesn't speak it, or another program wants the port for itself.
+            socket?.Dispose();
+            return null;
+        }
+    }
+
+    private void NetworkChanged(object? sender, EventArgs change) => JoinGroups();
+
+    private void JoinGroups() => OnEachCard((socket, card) =>
+    {
+        if (socket.AddressFamily == AddressFamily.InterNetwork)
+            socket.SetSocketOption(SocketOptionLevel.IP, SocketOptionName.AddMembership, new MulticastOption(Group, card));
+        else
+            socket.SetSocketOption(SocketOptionLevel.IPv6, SocketOptionName.AddMembership, new IPv6MulticastOption(Group6, card));
+    });
+
+    private void Tell(Announcement announcement)
+    {
+        var message = announcement.Write();
+        OnEachCard((socket, card) =>
+        {
+            var isOld = socket.AddressFamily == AddressFamily.InterNetwork;
+            socket.SetSocketOption(isOld ? SocketOptionLevel.IP : SocketOptionLevel.IPv6, SocketOptionName.MulticastInterface, isOld ? IPAddress.HostToNetworkOrder(card) : card);
+            socket.SendTo(message, new IPEndPoint(isOld ? Group : Group6, Port));
+        });
+    }
+
+    private void OnEachCard(Action<Socket, int> action)
+    {
+        lock (gate)
+            foreach (var card in NetworkInterface.GetAllNetworkInterfaces())
+                foreach (var socket in sockets)
+                    try
+                    {
+                        if (card.OperationalStatus is not (OperationalStatus.Up or OperationalStatus.Unknown))
+                            continue;
+                        var properties = card.GetIPProperties();
+                        action(socket, socket.AddressFamily == AddressFamily.InterNetwork ? properties.GetIPv4Properties().Index : properties.GetIPv6Properties().Index);
+                    }
+                    catch (Exception fault) when (fault is SocketException or NetworkInformationException or ObjectDisposedException)
+                    {
+                        // This card can't, or is a member already.
+                    }
+    }
+
+    private async Task Listen(Socket socket)
+    {
+        var buffer = new byte[LongestMessage];
+        var anybody = new IPEndPoint(socket.AddressFamily == AddressFamily.InterNetwork ? IPAddress.Any : IPAddress.IPv6Any, 0);
+        while (!ending.IsCancellationRequested)
+            try
+            {
+                var message = await socket.ReceiveFromAsync(buffer, SocketFlags.None, anybody, ending.Token);
+                Hear(Announcement.Read(buffer.AsSpan(0, message.ReceivedBytes)), (IPEndPoint)message.RemoteEndPoint);
+                // Somebody floods the network: most of it is left to the system to drop.
+                if (!reading.Takes())
+                    await Task.Delay(100, ending.Token);
+            }
+            catch (Exception fault) when (fault is SocketException or OperationCanceledException or ObjectDisposedException)
+            {
+                if (!ending.IsCancellationRequested)
+                    await Task.Delay(100);
+            }
+    }
+
+    private void Hear(Announcement? heard, IPEndPoint from)
+    {
+        if (heard is not { } announcement)
+            return;
+        if (announcement == Announcement.Question)
+        {
+            if (rooms.Names.Count > 0 && answers.Takes())
+                Tell(new Announcement(me, door));
+        }
+        else if (announcement.Port > 0 && announcement.Instance != me)
+            OnFound?.Invoke(new IPEndPoint(from.Address, announcement.Port));
+    }
+}
