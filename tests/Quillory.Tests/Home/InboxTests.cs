@@ -84,6 +84,17 @@ public sealed class InboxTests : IDisposable
         Assert.Equal([("button", null, ""), ("plain", "T", null)], Model.GetMessages().Select(message => (message.Id, message.MessageTitle, message.ActionButton)));
     }
 
+    [Theory]
+    [InlineData("BE", "Hallo")]
+    [InlineData("DE", "Hello")]
+    public void A_message_is_read_in_the_language_of_the_device(string region, string title)
+    {
+        Open();
+        Do(() => device.Scene.Get<SettingsModel>().SetAppLanguage(region));
+        Receive("news", ("message_title", "Hello"), ("message_title_nl", "Hallo"));
+        Assert.Equal(title, Model.GetMessages()[0].MessageTitle);
+    }
+
     [Fact]
     public void A_message_that_is_pending_opens_by_itself_once()
     {

@@ -48,6 +48,10 @@ public sealed class ShippedSettingsTests
     }
 
     [Fact]
+    public void Every_letter_has_all_languages() => Assert.All(Settings.Services.Inbox, letter => Assert.All(Languages.Translations, language =>
+        Assert.All(new[] { "message_title", "message_body", "action_button" }, text => Assert.Equal(letter.Fields.ContainsKey(text), letter.Fields.ContainsKey($"{text}_{language}")))));
+
+    [Fact]
     public void The_games_numbers_are_complete()
     {
         var config = Settings.For(1).ToObject<GlobalConfig>()!;

@@ -94,8 +94,9 @@ public sealed class MessagesModel(Inbox inbox, Localisation texts, IDeviceFacts 
         metrics.LogMessageReceived(message);
         return message;
 
-        // A text that is there but null is an empty one; it makes a difference to the button.
-        string? TextOf(string key) => payload.TryGetValue(key, out var text) ? text ?? "" : null;
+        // A letter may bring its texts in other languages, as "message_title_de". One that is there but null is empty; it makes a difference to the button.
+        string? TextOf(string key) =>
+            payload.TryGetValue($"{key}_{texts.Culture.TwoLetterISOLanguageName}", out var text) || payload.TryGetValue(key, out text) ? text ?? "" : null;
     }
 
     private bool Has(string id) => Inbox.FindById(inbox.Load(), id) is not null;

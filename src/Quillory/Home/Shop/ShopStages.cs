@@ -75,7 +75,12 @@ internal static class ShopStages
     [Stage]
     static void MultiPack(Scene scene)
     {
-        Open(scene, "DE");
+        Open(scene, "DE", (catalogue, _) =>
+        {
+            foreach (var (id, name) in new[] { (11, "WISSEN UND ERFINDUNGEN"), (2, "ZURÜCK ZUR SCHULE"), (3, "SCHNELL GESCHALTET"), (6, "FERNSEHEN, FILM UND BÜCHER"), (9, "UNSER PLANET") })
+                catalogue.Items.Single(item => item.Data!.Id == id).Data!.Category = name;
+            catalogue.Packages[^1].Data!.Description = "Für alle, die sich schon melden, bevor die Frage zu Ende ist. Die anderen holen die Kekse.";
+        });
         scene.Root.Life.After(0.5f, () => scene.Get<MultiPacksController>().SelectMultiPackToPurchase(scene.Get<MultiPacksModel>().MultiPacks[^1]));
     }
 }

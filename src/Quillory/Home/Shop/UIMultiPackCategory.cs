@@ -12,8 +12,8 @@ public sealed class UIMultiPackCategory : ListCell<MultiPackThumbnailData>
 
     public UIMultiPackCategory()
     {
-        PreferredHeight = 68;
-        Category = Add(new Text(Fonts.FormName with { Colour = Palette.Ink }) { Align = TextAlign.Left, MaxLines = 1, MinSize = 27, MaxSize = LargestName, IsPlain = true });
+        PreferredHeight = 92;
+        Category = Add(new Text(Fonts.FormName with { Colour = Palette.Ink }) { Align = TextAlign.Left, MaxLines = 2, MinSize = 27, MaxSize = LargestName, IsPlain = true });
     }
 
     public Text Category { get; }

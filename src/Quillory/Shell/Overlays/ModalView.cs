@@ -12,7 +12,7 @@ public sealed partial class ModalView : UIView, IAlerts
     public sealed record AlertQueued(AlertData AlertData, bool Localize, Action<string>? ButtonTappedDelegate);
 
     /// <summary>Letters that fit on one line of an ordinary key, and of a wide one.</summary>
-    private const int ShortCaption = 11, LongCaption = 16;
+    private const int ShortCaption = 11, LongCaption = 17;
 
     /// <summary>Answers that leave everything as it is.</summary>
     private static readonly string[] waysBack = [Constants.TERM_CANCEL, Constants.TERM_NO, AlertData.KeepPlaying, AlertData.Stay];

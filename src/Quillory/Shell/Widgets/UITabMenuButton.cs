@@ -23,7 +23,7 @@ public sealed class UITabMenuButton : Node, IPointerClickHandler
         Add(new Column(4,
             iconRect = new Image(icon) { Tint = Palette.White }.Size(72, 72),
             labelRect = new Label(Fonts.Small with { Colour = Palette.White }, term) { MaxLines = 1, MinSize = 28, MaxSize = 42 })
-            { Padding = new(14, 18) });
+            { Padding = new(28, 18) });
     }
 
     public TabMenu.Tab Tab { get; }
