@@ -146,6 +146,16 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_browser_the_player_gets_the_address()
+    {
+        Open();
+        device.Platform.HasBrowser = false;
+        device.Do(() => home.OnSelected("https://example.org/prizes"));
+        device.Scene.AdvanceBy(1);
+        Assert.Contains(device.Scene.Get<ModalView>().FindBelow<Text>(), text => text.Value.EndsWith("\nhttps://example.org/prizes", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_new_game_that_cannot_begin_is_reported()
     {
         ((LocalRoomConnection)device.Scene.Get<IRoomConnection>()).Fault = DisconnectCause.Other;

@@ -210,7 +210,7 @@ public sealed partial class ModalView : UIView, IAlerts
         if (link?.StartsWith("https:", StringComparison.Ordinal) == true)
         {
             PlaySound(Constants.SFX_BUTTONTAP);
-            Scene.Platform.OpenBrowser(link);
+            WebLinks.Open(Scene, link);
         }
         else if (link?.StartsWith("app:", StringComparison.Ordinal) == true)
         {
