@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+using Quillory.Home;
 using Quillory.Shell;
 
 namespace Quillory.Tests;
@@ -17,5 +19,32 @@ public sealed class GameSceneTests
             where segue is { targetView: null }
             select $"{view.Name}.{property.Name}";
         Assert.Empty(open);
+    }
+
+    [Fact]
+    public async Task Every_link_that_is_shipped_leads_somewhere()
+    {
+        await using var table = await AppTable.Start();
+        var seat = table.Seats[0];
+        seat.Register();
+        var opened = seat.Device.Platform.OpenedAddresses;
+        var shipped = string.Concat(new[] { "../../content/config", "../../assets/languages" }
+            .SelectMany(folder => Directory.EnumerateFiles(Fixture.Path(folder), "*.json")).Select(File.ReadAllText));
+        var links = Regex.Matches(shipped, @"(app|config)://[\w?=-]+").Select(link => link.Value).Distinct().ToList();
+        Assert.True(links.Count > 4);
+        foreach (var link in links)
+        {
+            var before = Screens();
+            seat.Do(() => seat.Get<HomeRegisteredView>().OnSelected(link));
+            table.Advance(1);
+            Assert.True(!seat.Get<ModalView>().IsVisible && (opened.Count > 0 || Screens().Except(before).Any()), link);
+            opened.Clear();
+            seat.Device.Restart();
+            seat.Open();
+            seat.WaitFor<HomeRegisteredView>();
+        }
+        Assert.All(Regex.Matches(shipped, @"\{pages\}([\w-]+)"), page => Assert.True(File.Exists(Fixture.Path($"../../content/pages/{page.Groups[1]}.html")), page.Value));
+
+        List<UIView> Screens() => [.. seat.Get<UIStoryboard>().Views.Where(view => view.InputActive)];
     }
 }

@@ -13,7 +13,8 @@ public interface IPlatform
     /// <summary>The game fills the screen.</summary>
     bool IsFullscreen { get; set; }
 
-    void OpenBrowser(string address);
+    /// <returns>False where nothing opened it.</returns>
+    bool OpenBrowser(string address);
 
     /// <summary>Text input is wanted for a field at this place in pixels (y down), or no longer (null).</summary>
     void WantText((int X, int Y, int Width, int Height)? field);
@@ -34,9 +35,17 @@ public class QuietPlatform : IPlatform
     public float Dpi { get; set; } = 320;
     public bool IsWindowsDesktop { get; set; } = true;
     public bool IsFullscreen { get; set; }
+    public bool HasBrowser { get; set; } = true;
     public List<string> OpenedAddresses { get; } = [];
     public bool HasQuit { get; private set; }
-    public void OpenBrowser(string address) => OpenedAddresses.Add(address);
+
+    public bool OpenBrowser(string address)
+    {
+        if (HasBrowser)
+            OpenedAddresses.Add(address);
+        return HasBrowser;
+    }
+
     public void WantText((int X, int Y, int Width, int Height)? field) { }
     public void SetPointer(PointerShape shape) { }
     public void Wake() { }

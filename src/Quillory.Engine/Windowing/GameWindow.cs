@@ -201,12 +201,9 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
         SDL_DestroySurface(surface);
     }
 
-    public void OpenBrowser(string address)
-    {
-        // Addresses come from outside: only web pages and new mails are opened, never files or other programs.
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto")
-            SDL_OpenURL(uri.AbsoluteUri);
-    }
+    // Addresses come from outside: only web pages and new mails are opened, never files or other programs.
+    public bool OpenBrowser(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "https" or "http" or "mailto" && SDL_OpenURL(uri.AbsoluteUri);
 
     public void WantText((int X, int Y, int Width, int Height)? field)
     {

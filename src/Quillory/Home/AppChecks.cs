@@ -42,7 +42,7 @@ internal sealed class AppChecks(SceneObject home)
         Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = gate.Message, MessageTerm = gate.Heading, ButtonTerms = [Constants.TERM_UPDATE] }, localise: false, _ =>
         {
             Scene.Log.Information($"Open store: {gate.UpdateLink}");
-            Scene.Platform.OpenBrowser(gate.UpdateLink ?? "");
+            WebLinks.Open(Scene, gate.UpdateLink);
             home.After(PauseBeforeAskingAgain, () => ForceUpdate(goOn));
         });
     }

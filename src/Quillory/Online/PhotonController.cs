@@ -30,6 +30,7 @@ public sealed partial class PhotonController : SceneObject
         model.HostPlayerLeaveRoomEvent += HostPlayerLeft;
         model.SetRemotePlayersEvent += RemotePlayersSet;
         model.OnServerDisconnected += Detector.OnPhotonServerDisconnected;
+        model.OnServerConnected += TakeErrorsBack;
         model.OnDeviceRemoveRoom += DeviceLeft;
         model.OnPlayerEnterRoom += PlayerEntered;
         model.OnLeftRoomSuccessEvent += Left;
@@ -288,4 +289,12 @@ public sealed partial class PhotonController : SceneObject
 
     private void ShowHostQuit() => Scene.Get<IAlerts>().Tell(Constants.TERM_HOST_DEVICE_QUIT_TITLE, Constants.TERM_HOST_DEVICE_QUIT_DESCRIPTION);
     private void ShowError(string message) => Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, message);
+
+    /// <summary>A device that wakes up finds out that it was disconnected, and is connected again a moment later.</summary>
+    private void TakeErrorsBack()
+    {
+        var alerts = Scene.Find<ModalView>();
+        alerts?.TakeBack(Constants.TERM_NO_INTERNET_CONNECTION);
+        alerts?.TakeBack(Constants.TERM_RESTRICTED_BY_INTERNET_PROVIDER);
+    }
 }

@@ -114,9 +114,13 @@ internal static class RingQuestionStages
     [Stage(PictureAfter = Entrance)] static void Ordering(Scene scene) => Open(scene, new RingDragAndOrderView(), Order, "Yellow");
 
     [Stage(PictureAfter = Entrance)]
-    static void OrderingLong(Scene scene) => Open(scene, new RingDragAndOrderView(), Question("DragAndOrder",
-        "Lea is older than Max. Max is older than Nina. Otto is the youngest. Who comes first, starting with the oldest?", 0,
-        "Philosopher's Stone", "Prisoner of Azkaban", "Jet plane taking off", "Atom bomb on Hiroshima"), "Orange", 6, Game.Type.Points);
+    static void OrderingLong(Scene scene)
+    {
+        scene.Get<Localisation>().CurrentLanguage = "DE";
+        Open(scene, new RingDragAndOrderView(), Question("DragAndOrder",
+            "Lea is older than Max. Max is older than Nina. Otto is the youngest. Who comes first, starting with the oldest?", 0,
+            "Philosopher's Stone", "Prisoner of Azkaban", "Jet plane taking off", "Atom bomb on Hiroshima"), "Orange", 6, Game.Type.Points);
+    }
 
     [Stage(PictureAfter = Entrance)]
     static void ChoosingLong(Scene scene)

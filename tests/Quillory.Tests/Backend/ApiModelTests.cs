@@ -16,15 +16,19 @@ public sealed class ApiModelTests : IDisposable
     private void GetMessage() => backend.Api.GetMessage(new() { RegionId = 1 },
         response => results.Add("message " + response.ResponseData?.Heading), error => results.Add("error " + error));
 
+    /// <summary>Gets the reason as the log has it.</summary>
+    private void Register() => backend.Api.RegisterUser(new(),
+        response => results.Add("account " + response.ResponseData?.UserId), (_, error) => results.Add("error " + error));
+
     [Theory]
-    [InlineData(200, "application/json; charset=utf-8", """{"data":{"status":"success","data":{"heading":"Hi"}}}""", "message Hi")]
+    [InlineData(200, "application/json; charset=utf-8", """{"data":{"status":"success","data":{"userId":7}}}""", "account 7")]
     [InlineData(200, "application/json", """{"data":{"status":"Success","message":"no such region"}}""", "error no such region")]
     [InlineData(200, "text/html", "<html>", "error Unexpected content type: text/html")]
     [InlineData(204, "application/json", "", "error Request error: 204")]
     [InlineData(401, "application/json", "{}", "error Request error: 401")]
     [InlineData(200, "application/json", "not json", "error The reply holds no data.")]
     [InlineData(200, "application/json", """{"token":"x"}""", "error The reply holds no data.")]
-    [InlineData(200, "application/json", """{"data":{"status":"success","data":{"id":"twelve"}}}""", "error The reply can't be read.")]
+    [InlineData(200, "application/json", """{"data":{"status":"success","data":{"userId":"twelve"}}}""", "error The reply can't be read.")]
     public void Every_reply_ends_in_one_callback(int code, string type, string body, string expected)
     {
         backend.Answer = _ =>
@@ -34,7 +38,7 @@ public sealed class ApiModelTests : IDisposable
             content.Headers.Add("Content-Type", type);
             return new HttpResponseMessage((HttpStatusCode)code) { Content = content };
         };
-        GetMessage();
+        Register();
         Assert.Empty(results);
         backend.Scene.AdvanceBy(20);
         Assert.Equal([expected], results);
@@ -66,7 +70,7 @@ public sealed class ApiModelTests : IDisposable
     public void Passing_faults_are_tried_six_times_and_share_one_count()
     {
         backend.Answer = _ => throw new HttpRequestException();
-        GetMessage();
+        Register();
         backend.Scene.AdvanceBy(24.9);
         Assert.Equal(5, backend.Requests.Count);
         Assert.Empty(results);
@@ -75,13 +79,13 @@ public sealed class ApiModelTests : IDisposable
         Assert.Equal(6, backend.Requests.Count);
 
         // Three of the five are spent on a request that gets through.
-        GetMessage();
+        Register();
         backend.Scene.AdvanceBy(14);
         backend.Reply("""{"data":{"status":"success"}}""");
         backend.Scene.AdvanceBy(2);
         backend.Requests.Clear();
         backend.Answer = _ => throw new HttpRequestException(HttpRequestError.ResponseEnded);
-        GetMessage();
+        Register();
         backend.Scene.AdvanceBy(30);
         Assert.Equal(3, backend.Requests.Count);
         Assert.Equal("error Unable to read data", results[^1]);
@@ -91,7 +95,7 @@ public sealed class ApiModelTests : IDisposable
     public void A_server_that_cannot_be_reached_is_told_at_once()
     {
         backend.Answer = _ => throw new HttpRequestException(HttpRequestError.ConnectionError);
-        GetMessage();
+        Register();
         backend.Scene.AdvanceBy(20);
         Assert.Equal(["error Cannot connect to destination host"], results);
         Assert.Single(backend.Requests);
@@ -122,7 +126,7 @@ public sealed class ApiModelTests : IDisposable
         backend.Reply("null");
         backend.Api.GetFirebaseToken(token => results.Add(token!), results.Add);
         backend.Scene.Advance(0);
-        Assert.Equal(["custom", "Unable to get firebase token"], results);
+        Assert.Equal(["custom", Constants.TERM_UNKNOWN_ERROR], results);
     }
 
     [Fact]

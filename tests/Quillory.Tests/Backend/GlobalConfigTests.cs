@@ -34,7 +34,7 @@ public sealed class GlobalConfigTests : IDisposable
 
     [Theory]
     [InlineData("""{"data":{"status":"closed","message":"closed"}}""", "closed")]
-    [InlineData("""{"data":{"status":"success"}}""", "The reply holds no configuration.")]
+    [InlineData("""{"data":{"status":"success"}}""", Constants.TERM_UNKNOWN_ERROR)]
     public void The_first_configuration_is_asked_for_until_it_comes(string reply, string message)
     {
         backend.Reply(reply);

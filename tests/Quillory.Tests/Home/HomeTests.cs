@@ -133,6 +133,29 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void After_a_sleep_nothing_speaks_of_the_internet_once_the_device_is_connected_again()
+    {
+        Open();
+        using (device.Scene.Enter())
+            ((LocalRoomConnection)device.Scene.Get<IRoomConnection>()).Drop(DisconnectCause.ClientTimeout);
+        device.Scene.AdvanceBy(0.5);
+        Assert.True(Sees(Constants.TERM_NO_INTERNET_CONNECTION));
+        device.AdvanceUntil(() => device.Scene.Get<PhotonModel>().IsConnected, atMost: 20);
+        device.Scene.AdvanceBy(1);
+        Assert.Equal((false, true), (device.Scene.Get<ModalView>().IsVisible, home.InputActive));
+    }
+
+    [Fact]
+    public void Without_a_browser_the_player_gets_the_address()
+    {
+        Open();
+        device.Platform.HasBrowser = false;
+        device.Do(() => home.OnSelected("https://example.org/prizes"));
+        device.Scene.AdvanceBy(1);
+        Assert.Contains(device.Scene.Get<ModalView>().FindBelow<Text>(), text => text.Value.EndsWith("\nhttps://example.org/prizes", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_new_game_that_cannot_begin_is_reported()
     {
         ((LocalRoomConnection)device.Scene.Get<IRoomConnection>()).Fault = DisconnectCause.Other;

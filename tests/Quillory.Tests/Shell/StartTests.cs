@@ -145,6 +145,20 @@ public sealed class StartTests : IClassFixture<TestServices>, IDisposable
         Assert.False(View<LoadingView>().IsVisible);
     }
 
+    [Theory]
+    [InlineData(nameof(Fault.Unreachable), "Hoppla!", "Wir kommen nicht ins Internet. Prüft eure Verbindung und versucht es noch einmal.")]
+    [InlineData(nameof(Fault.TooMany), "Das ist ja seltsam", "Da ging etwas schief, und ihr könnt nichts dafür. Versucht es noch einmal. Code: 4004")]
+    [InlineData(nameof(Fault.Refusal), "Hoppla!", "No")]
+    public void Players_read_why_a_list_does_not_come_in_their_own_language(string fault, string title, string message)
+    {
+        Register();
+        device.Do(() => device.Scene.Get<Localisation>().CurrentLanguage = "DE");
+        line.Cut = ("users/getChildListV2", Enum.Parse<Fault>(fault));
+        device.Tap("Home.Players");
+        device.AdvanceUntil(() => View<ModalView>().IsVisible, atMost: 2);
+        Assert.Equal([title, message], View<ModalView>().FindBelow<Quillory.Engine.Nodes.Text>().Take(2).Select(text => text.Value));
+    }
+
     [Fact]
     public void An_account_that_the_backend_refuses_leads_to_the_form()
     {

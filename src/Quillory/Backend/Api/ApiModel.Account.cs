@@ -38,7 +38,11 @@ public sealed partial class ApiModel
     public void GetGeneralData(Action<GeneralUserDataResponse>? OnComplete, Action<string>? OnError) => GetGeneralUserData(OnComplete, OnError);
 
     public void GetGlobalConfig(GetConfigRequest request, Action<GetConfigResponse>? Response, Action<string>? OnError) =>
-        Call("users/GetConfig", request, Response, OnError);
+        Call("users/GetConfig", request, (_, envelope) =>
+        {
+            var response = ReplyReader.Read<GetConfigResponse>(envelope);
+            return response.GlobalConfig is not null ? response : throw new InvalidDataException("The reply holds no configuration.");
+        }, Response, OnError);
 
     /// <summary>The token for signing in to the hosted services.</summary>
     public void GetFirebaseToken(Action<string?>? onSuccess, Action<string>? onError) =>

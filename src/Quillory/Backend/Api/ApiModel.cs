@@ -10,6 +10,7 @@ namespace Quillory.Backend;
 /// <remarks>
 /// An operation ends in exactly one of its two callbacks, except when the backend itself is down:
 /// then <see cref="OnServerOutageDetected"/> gets the means to try again.
+/// An error that comes without its <see cref="CallFailure"/> is what players may read.
 /// </remarks>
 public sealed partial class ApiModel : SceneObject, IModel
 {
@@ -138,7 +139,11 @@ public sealed partial class ApiModel : SceneObject, IModel
         Call(path, request, (_, envelope) => ReplyReader.Read<T>(envelope), onResponse, onError);
 
     private void Call<T>(string path, RequestData? request, Func<string, JObject?, T> read, Action<T>? onResponse, Action<string>? onError) where T : class =>
-        Call(path, request, read, onResponse, (_, error) => onError?.Invoke(error));
+        Call(path, request, read, onResponse, (failure, error) =>
+        {
+            Scene.Log.Information($"[ApiModel] {path}: {error}");
+            onError?.Invoke(failure.ForPlayers(error));
+        });
 
     private void Call<T>(string path, RequestData? request, Func<string, JObject?, T> read, Action<T>? onResponse, Action<CallFailure, string>? onError) where T : class =>
         Post(BaseUrl + path + AccessHeader, request, (text, envelope) =>

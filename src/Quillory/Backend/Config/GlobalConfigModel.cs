@@ -16,25 +16,16 @@ public sealed class GlobalConfigModel(ApiModel ApiModel) : SceneObject, IModel
 
     public void Init(Action<IModel> onCompleted, Action<IModel, string> onFailed) => onCompleted(this);
 
-    public void GetGlobalConfig(int region, Action? OnSucess, Action<string>? OnFailed)
-    {
+    public void GetGlobalConfig(int region, Action? OnSucess, Action<string>? OnFailed) =>
         ApiModel.GetGlobalConfig(new() { RegionId = region }, response =>
         {
-            if (response.GlobalConfig is not { } config)
-            {
-                Fail("The reply holds no configuration.");
-                return;
-            }
-            Replace(config);
+            Replace(response.GlobalConfig!);
             OnSucess?.Invoke();
-        }, Fail);
-
-        void Fail(string error)
+        }, error =>
         {
             Scene.Log.Error(error);
             OnFailed?.Invoke(error);
-        }
-    }
+        });
 
     public void Replace(GlobalConfig config)
     {

@@ -69,7 +69,7 @@ public sealed class VoucherCodePopupView : UIView
         if (Model.Config?.ClaimUrl is not { Length: > 0 } address)
             return;
         GoldenView.Log(Scene, (metrics, user, game) => metrics.LogGoldenQuestionVoucherLinkTapped(user, game, QuestionId, Model.GetPrizeCode, address));
-        Scene.Platform.OpenBrowser(address);
+        WebLinks.Open(Scene, address);
     }
 
     private void LeftRoom()

@@ -260,7 +260,7 @@ public sealed partial class WinningView : UIView, IReconnectableView
         if (AmazonReview is { } address)
         {
             Scene.Log.Information($"[WinningView] It will open url for review on amazon: {address}");
-            Scene.Platform.OpenBrowser(address);
+            WebLinks.Open(Scene, address);
         }
         else
         {

@@ -108,8 +108,7 @@ public sealed class GameRegistrationModel(ApiModel ApiModel, SettingsStore setti
 
         void Fail(CallFailure failure, string error)
         {
-            // The message is the backend's own, except when it never got to say one.
-            OnRegistrationFailed?.Invoke(new AlertData(failure is CallFailure.Unreachable ? Constants.TERM_NO_INTERNET_CONNECTION : error, ErrorCodes.Register));
+            OnRegistrationFailed?.Invoke(new AlertData(failure.ForPlayers(error), ErrorCodes.Register));
             metrics.LogUserRegistrationFailed(error);
         }
     }

@@ -21,7 +21,8 @@ public sealed partial class RegisterGameView
 
     protected override Node Layout() => new Node(
         new FormHost(FormWidth),
-        new Label(Fonts.Title, "Account.Register") { MaxLines = 1, MinSize = 60, MaxSize = Fonts.Title.Size }.Size(FormWidth - 300, 140).At(0.5f, 1, 0, -52),
+        new Label(Fonts.Title, "Account.Register") { MaxLines = 1, MinSize = 60, MaxSize = 92 }.Size(FormWidth - 300, 110).At(0.5f, 1, 0, -26),
+        new Label(Fonts.FormHint with { Colour = Palette.White }, "Account.WhatFor") { MaxLines = 1, MinSize = 30, MaxSize = 42, Alpha = 0.8f }.Size(FormWidth - 300, 56).At(0.5f, 1, 0, -146),
         buttonClose = new CloseButton(ButtonCloseTapped, size: 112).At(1, 1, -56, -64),
         new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 60, 26) }.Size(FormWidth, 1010).At(0.5f, 1, 0, -222).With(
             new Column(26, Names(), Emails(), Choices(), Place(), News()) { Padding = new(64, 44, 64, 40) }),

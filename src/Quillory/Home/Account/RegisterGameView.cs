@@ -245,8 +245,6 @@ public sealed partial class RegisterGameView : UIView
     private void OnRegistrationFailed(AlertData alert)
     {
         Scene.Get<LoadingView>().Hide();
-        // A message of the backend's own stays as it is.
-        (alert.TitleTerm, alert.MessageTerm) = (Texts.Text(alert.TitleTerm), Texts.Text(alert.MessageTerm));
         Scene.Get<ModalView>().ShowAlert(alert, localiseMessage: false, null);
     }
 

@@ -211,9 +211,6 @@ public sealed class SupportForm : Node
     private void OnFailed(string error)
     {
         Scene.Get<LoadingView>().Hide();
-        // The message is the backend's own.
-        var alert = new AlertData(error, ErrorCodes.SetSupportData);
-        alert.TitleTerm = Texts.Text(alert.TitleTerm);
-        Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null);
+        Scene.Get<IAlerts>().ShowAlert(new AlertData(error, ErrorCodes.SetSupportData), localise: false, onButton: null);
     }
 }

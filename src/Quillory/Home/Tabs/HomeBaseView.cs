@@ -162,7 +162,7 @@ public abstract class HomeBaseView : UIView
         const string category = "app://shopCategory?id=", video = "app://video?id=", instructions = "app://instructionsView?page=";
         var address = link.Trim();
         if (WebLinks.AddressOf(address) is { } page)
-            return () => Scene.Platform.OpenBrowser(page);
+            return () => WebLinks.Open(Scene, page);
         if (address.StartsWith(category, StringComparison.Ordinal))
             return int.TryParse(address[category.Length..], CultureInfo.InvariantCulture, out var id) ? () => Scene.Get<CategoriesController>().SelectCategoryToPurchase(id) : null;
         if (address.StartsWith(video, StringComparison.Ordinal))
@@ -171,7 +171,7 @@ public abstract class HomeBaseView : UIView
             return int.TryParse(address[instructions.Length..], CultureInfo.InvariantCulture, out var number) ? () => Instructions.ViewInstructions(number) : null;
         return address switch
         {
-            "config://whatsNewConfig" when WebLinks.AddressOf(GlobalConfigModel.GlobalConfig?.WhatsNewConfig.Url) is { } news => () => Scene.Platform.OpenBrowser(news),
+            "config://whatsNewConfig" when WebLinks.AddressOf(GlobalConfigModel.GlobalConfig?.WhatsNewConfig.Url) is { } news => () => WebLinks.Open(Scene, news),
             "app://storyVideoView" when GlobalConfigModel.GlobalConfig?.IntroConfig.Video is { Length: > 0 } => ShowOnTop<IntroView>,
             "app://shopView" or "app://shopView-onSale" => MoveTo<ShopView>,
             "app://rulesView" => MoveTo<RulesView>,

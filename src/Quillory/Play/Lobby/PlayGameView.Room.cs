@@ -84,7 +84,7 @@ public sealed partial class PlayGameView
     private void OnJoinedRoomFailedEvent(int code, string message)
     {
         Scene.Log.Error("OnJoinedRoomFailedEvent");
-        Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, message, GoToHomeView, localise: false);
+        Scene.Get<IAlerts>().Tell(Constants.TERM_WARNING, message, GoToHomeView);
     }
 
     // Voice

@@ -22,7 +22,7 @@ public sealed class UnregisteredJoinGameOverlayView : JoinGameOverlayView
     private protected override Node Foot() => new Column(0,
         userAgreementToggle = new CheckBox("Account.Agreement", Fonts.Text),
         new Row(0, errorHint = new Label(Fonts.FormHint with { Colour = Palette.WrongLight }, "Online.AcceptFirst") { Align = TextAlign.Left, Grow = 1 })
-            { Padding = new(92, 0, 0, 0) }) { Align = Align.Start }.High(FootHeight).Across(1, 80, 80, -432);
+            { Padding = new(92, 0, 0, 0) }) { Align = Align.Start }.High(FootHeight).Across(1, 80, 80, -FootTop);
 
     protected override void Built()
     {

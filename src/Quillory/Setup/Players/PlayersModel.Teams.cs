@@ -78,7 +78,6 @@ public sealed partial class PlayersModel
             error => Fail("Failed to delete team", error, ErrorCodes.DeleteTeam, OnError));
 
     /// <summary>The teams with their names, in the backend's order.</summary>
-    /// <param name="onError">Gets the backend's own words.</param>
     public void GetTeamsData(int userId, Action<List<TeamInfoData>> onTeamInfoData, Action<string> onError) =>
         ApiModel.GetTeamInfo(new() { UserId = userId }, response =>
         {

@@ -103,7 +103,7 @@ public sealed partial class EditTeamView : EditSideView
     protected override void OnError(AlertData alert)
     {
         base.OnError(alert);
-        Scene.Get<IAlerts>().ShowAlert(alert, localise: Scene.Get<Localisation>().Translate(alert.MessageTerm ?? "") is not null, onButton: null);
+        Scene.Get<IAlerts>().ShowAlert(alert, localise: false, onButton: null);
     }
 
     public void ButtonAddPlayerTapped()

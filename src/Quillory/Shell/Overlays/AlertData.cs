@@ -20,13 +20,13 @@ public sealed class AlertData
     {
     }
 
-    /// <summary>The backend's own words, or the code of the operation that failed without any.</summary>
+    /// <summary>Why an operation failed, as a term or in the backend's own words; or its code where nobody knows. The texts are ready.</summary>
     public AlertData(string? error, int errorCode) : this(errorCode, [Constants.TERM_OK])
     {
-        if (string.IsNullOrWhiteSpace(error))
+        if (string.IsNullOrWhiteSpace(error) || error == Constants.TERM_UNKNOWN_ERROR)
             return;
-        TitleTerm = Constants.TERM_ERROR;
-        MessageTerm = error;
+        var texts = Scene.Current.Get<Localisation>();
+        (TitleTerm, MessageTerm) = (texts.Text(Constants.TERM_ERROR), texts.Text(error));
     }
 
     public AlertData(int errorCode, List<string> buttonTerms)

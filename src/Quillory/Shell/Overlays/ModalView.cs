@@ -59,9 +59,21 @@ public sealed partial class ModalView : UIView, IAlerts
 
     public void ClearAlertQueued() => queue.Clear();
 
-    public void RemoveAlertQueued(string alertTerm)
+    public void RemoveAlertQueued(string alertTerm) => RemoveQueued(alert => alert.AlertData.TitleTerm == alertTerm);
+
+    /// <summary>What was told is no longer so: nobody has to tap it away. An alert that asks something stays.</summary>
+    public void TakeBack(string messageTerm)
     {
-        var others = queue.Where(alert => alert.AlertData.TitleTerm != alertTerm).ToList();
+        RemoveQueued(IsTold);
+        if (!isHiding && currentAlert is not null && IsTold(currentAlert))
+            Hide();
+
+        bool IsTold(AlertQueued alert) => alert.AlertData.MessageTerm == messageTerm && alert.AlertData.ButtonTerms is [Constants.TERM_OK];
+    }
+
+    private void RemoveQueued(Func<AlertQueued, bool> isRemoved)
+    {
+        var others = queue.Where(alert => !isRemoved(alert)).ToList();
         queue.Clear();
         others.ForEach(queue.Enqueue);
     }
@@ -198,7 +210,7 @@ public sealed partial class ModalView : UIView, IAlerts
         if (link?.StartsWith("https:", StringComparison.Ordinal) == true)
         {
             PlaySound(Constants.SFX_BUTTONTAP);
-            Scene.Platform.OpenBrowser(link);
+            WebLinks.Open(Scene, link);
         }
         else if (link?.StartsWith("app:", StringComparison.Ordinal) == true)
         {
