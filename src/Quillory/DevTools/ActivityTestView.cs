@@ -25,7 +25,7 @@ public sealed class ActivityTestView : UIView
     private QuestionIntroView Intro => Scene.Get<QuestionIntroView>();
 
     protected override Node Backdrop() => new NightSky();
-    protected override Node Layout() => new Shell.UILoadingSpinner().Size(250, 250);
+    protected override Node Layout() => new SpinTest().Size(250, 250);
 
     /// <param name="bonusType">As <see cref="IBonusModel.BonusType"/> says.</param>
     public void ShowBonus(string bonusType) => Show(bonusType, Bonus);
