@@ -47,6 +47,7 @@ public sealed record Device(
         var sounds = scene.Add(ReadCatalogue<SoundsCatalogue>());
         var geniuses = scene.Add(ReadCatalogue<GeniusesCatalogue>());
         scene.Add(ReadCatalogue<FlagsCatalogue>());
+        scene.Add(ReadCatalogue<RewardsCatalog>());
         var winners = Read<Dictionary<string, SoundData>>("catalogues/winning-music.json");
         foreach (var genius in geniuses.Geniuses)
             genius.WinningMusic = winners.GetValueOrDefault(genius.Id.ToString());

@@ -1,4 +1,6 @@
+using System.ComponentModel;
 using System.Globalization;
+using System.Reflection;
 using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
@@ -27,15 +29,24 @@ public sealed class AddingTests
     {
         using var device = new TestDevice();
         using var running = device.Scene.Enter();
-        _ = new SampleGame(device.Scene);
-        BonusModels.AddTo(device.Scene);
+        var sample = new SampleGame(device.Scene).Data;
+        var boosts = BonusModels.AddTo(device.Scene);
+        WishForEverything(new DebugOptions());
         var intro = QuestionScreens.AddTo(device.Scene.Storyboard()).Intro;
         BonusScreens.AddTo(device.Scene.Storyboard(), intro);
         NothingLacks(device.Scene.All<IBonusModel>().SelectMany(game => Lacking(game.Id,
             (Config.BonusesConfig.Probabilities.Exists(chance => chance.Id == game.Id), "bonusesConfig in content/config/game.json: how often it comes"),
+            (Serialization.SerializeObject(game.ConfigOf(Config, sample)) != Serialization.SerializeObject(game.ConfigOf(new(), sample)), "content/config/game.json: its numbers"),
+            (boosts.IsForced(game.Id), "DebugOptions: the wish for it, to try it out"),
             (intro.BonusGames.Exists(entry => entry.Game == game), "BonusScreens: its screen"),
             (MayCome(game.Id), "BonusSelector: in which turns it may come"),
             (IsKept(game), "BonusData: its record, for a device that comes back"))));
+    }
+
+    private static void WishForEverything(DebugOptions options)
+    {
+        foreach (var wish in typeof(DebugOptions).GetProperties().Where(wish => wish.GetCustomAttribute<CategoryAttribute>()?.Category == "Boosts" && wish.PropertyType == typeof(bool)))
+            wish.SetValue(options, true);
     }
 
     private static bool MayCome(string id) => Enum.GetValues<Game.Type>().Any(type =>

@@ -47,6 +47,9 @@ public sealed class RingParticleData
 public sealed class RewardsCatalog
 {
     public List<RewardsOptions> Rewards = [];
+
+    /// <param name="option">Such as "wheelspin_assists_2".</param>
+    public Rewards.Types? GetReward(string option) => Rewards.Find(reward => option.Contains(reward.key))?.rewards;
 }
 
 public sealed class ColorData

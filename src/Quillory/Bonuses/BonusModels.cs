@@ -11,11 +11,12 @@ public static class BonusModels
     {
         using var running = scene.Enter();
         var (room, game, reconnect, controller) = (scene.Get<PhotonModel>(), scene.Get<GameModel>(), scene.Get<ReconnectModel>(), scene.Get<PhotonController>());
-        scene.Add(new PointsGrabController(scene.Add(new PointsGrabModel(room, game, reconnect)), game, controller));
-        scene.Add(new PitfallController(scene.Add(new PitfallModel(room, game, reconnect)), game, controller));
+        // In this order the testers' choices count.
         scene.Add(new SpinWheelController(scene.Add(new SpinWheelModel(room, game, reconnect)), game, controller));
-        scene.Add(new QuizBombController(scene.Add(new QuizBombModel(room, game, reconnect)), game, controller));
         scene.Add(new BonusJackpotController(scene.Add(new BonusJackpotModel(room, game, reconnect)), game, controller));
+        scene.Add(new QuizBombController(scene.Add(new QuizBombModel(room, game, reconnect)), game, controller));
+        scene.Add(new PitfallController(scene.Add(new PitfallModel(room, game, reconnect)), game, controller));
+        scene.Add(new PointsGrabController(scene.Add(new PointsGrabModel(room, game, reconnect)), game, controller));
         var boosts = scene.Add(new BoostsModel([.. scene.All<IBonusModel>()]));
         scene.Add(new BoostsController(boosts, game, reconnect));
         return boosts;

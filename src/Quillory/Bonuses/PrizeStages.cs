@@ -1,7 +1,10 @@
 using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Quillory.Engine.Tweens;
+using Quillory.Shell;
 
 namespace Quillory.Bonuses;
 
@@ -64,6 +67,42 @@ internal static class PrizeStages
     [Stage(PictureAfter = 8)] static void WheelTurns(Scene scene) => Spin(scene, model => model.OverrideWinGoToRing = true);
     [Stage(PictureAfter = 13.2f)] static void WheelWins(Scene scene) => Spin(scene, model => model.OverrideWinAssists = true);
     [Stage(PictureAfter = 13.2f)] static void WheelLoses(Scene scene) => Spin(scene, model => model.OverrideBadLuck = true);
+
+    private static void Turn(Scene scene, UIRewardsCarousel reel, float seconds)
+    {
+        scene.Root.Add(new NightSky());
+        scene.Root.Add(reel.Size(900, 3 * UIRewardsCarousel.CellDistance));
+        reel.IsSpinning = true;
+        // Up to the last cell that has another one above it.
+        reel.content.MoveYTo((3 - reel.content.Children.Count) * UIRewardsCarousel.CellDistance, seconds).Ease(Ease.OutCubic).OnComplete(() => reel.IsSpinning = false);
+    }
+
+    [Stage(PictureAfter = 1.5f)]
+    static void RewardReelTurns(Scene scene)
+    {
+        scene.Get<Localisation>().CurrentLanguage = "DE";
+        var reel = new UISpinWheelRewardCarousel();
+        reel.Init(4, Options);
+        Turn(scene, reel, 8);
+    }
+
+    [Stage(PictureAfter = 1.5f)]
+    static void SignReelTurns(Scene scene)
+    {
+        var reel = new UIRewardsCarousel([.. Options.Skip(1).Take(4).Select<string, Func<Node>>(option => () => new Node(
+            new Box { Radius = 32, Colour = Palette.PaperShade }, RewardSign.Make(scene, option, Palette.AccentDeep, 150)))]);
+        reel.Init(8);
+        Turn(scene, reel, 8);
+    }
+
+    [Stage(PictureAfter = 1.5f)]
+    static void SpinnerTurns(Scene scene)
+    {
+        scene.Root.Add(new NightSky());
+        var spinner = scene.Root.Add(new UISpinner(1000));
+        spinner.Init(Options);
+        spinner.RotateTo(-1800 - spinner.SliceAngle / 2, 8).Ease(Ease.OutCubic);
+    }
 
     private static QuizBombModel Bomb(Scene scene, Action<QuizBombModel>? wish = null) =>
         Open(scene, new QuizBombConfig { WinProbability = 65, Rewards = ["quizbomb_assists_2", "quizbomb_assists_3", "quizbomb_go_to_ring"] }, new BonusQuizBombView(), wish);

@@ -2,10 +2,9 @@ using Quillory.Backend;
 using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 using Quillory.Finale;
-using Quillory.Home;
 using Quillory.Online;
-using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Rings;
 using Quillory.Shell;
@@ -17,20 +16,16 @@ public sealed class ActivityTestView : UIView
 {
     private const string Bonus = "Bonus", Ring = "Ring", FinalRound = "FinalRound";
 
-    private readonly UISegue segueToActivity, segueHome;
+    private readonly UISegue segueToActivity;
     private string activity = "", testRoomName = "";
 
-    public ActivityTestView()
-    {
-        segueToActivity = new UISegue(this);
-        segueHome = new UISegue(this) { animatedTransition = false };
-    }
+    public ActivityTestView() => segueToActivity = new UISegue(this);
 
     private PhotonModel Room => Scene.Get<PhotonModel>();
     private QuestionIntroView Intro => Scene.Get<QuestionIntroView>();
 
     protected override Node Backdrop() => new NightSky();
-    protected override Node Layout() => new Shell.UILoadingSpinner().Size(250, 250);
+    protected override Node Layout() => new SpinTest().Size(250, 250);
 
     /// <param name="bonusType">As <see cref="IBonusModel.BonusType"/> says.</param>
     public void ShowBonus(string bonusType) => Show(bonusType, Bonus);
@@ -41,6 +36,9 @@ public sealed class ActivityTestView : UIView
     private void Show(string name, string room)
     {
         (activity, testRoomName) = (name, room);
+        // A home that still waits for a room would take the test's for somebody's game.
+        foreach (var view in Scene.Get<UIStoryboard>().Views.Where(view => view.IsVisited))
+            view.HideItself();
         ShowItself();
     }
 
@@ -102,14 +100,10 @@ public sealed class ActivityTestView : UIView
     private void Begin(UISegue way, Action<Action> addInitialized, Action<Action> removeInitialized, Action<Action> addCompleted, Action<Action> removeCompleted, Action start)
     {
         Hear(() => segueToActivity.Perform(way.targetView!), addInitialized, removeInitialized);
-        Action? end = null;
-        addCompleted(end = () =>
-        {
-            removeCompleted(end!);
-            Scene.Get<GameController>().FinishGame();
-            Scene.Get<PhotonController>().LeaveRoom();
-            segueHome.Perform(Scene.Get<HomeRegisteredView>());
-        });
+        // Until the room is left, which leads home: a real game's bonus ends nothing.
+        var test = new Lifetime(Scene);
+        test.Hear(Scene.Get<PhotonController>().LeaveRoom, addCompleted, removeCompleted);
+        test.Hear(test.End, heard => Room.OnRoomLost += heard, heard => Room.OnRoomLost -= heard);
         start();
     }
 }

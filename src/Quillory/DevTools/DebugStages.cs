@@ -1,4 +1,6 @@
+using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Quillory.Shell;
 
 namespace Quillory.DevTools;
 
@@ -9,6 +11,13 @@ internal static class DebugStages
     {
         _ = new SampleGame(scene);
         scene.Show(new DebugPanel(scene.Add(new DebugOptions())));
+    }
+
+    [Stage]
+    static void Spins(Scene scene)
+    {
+        scene.Root.Add(new NightSky());
+        scene.Root.Add(new SpinTest().Size(600, 600).Hidden()).IsShown = true;
     }
 
     [Stage]

@@ -13,6 +13,7 @@ public sealed class RingsModel(GameModel game, IReadOnlyList<IRingQuestionModel>
     private const string NormalQuestion = "fallback_to_normal_question";
 
     private readonly HashSet<RingType> forced = [];
+    private bool testing;
     private RingSelector ringSelector = new(Scene.Current.Random, Scene.Current.Log);
 
     public IReadOnlyList<IRingQuestionModel> Models => models;
@@ -56,6 +57,8 @@ public sealed class RingsModel(GameModel game, IReadOnlyList<IRingQuestionModel>
             game.ChooseQuestion();
             Report(false, NormalQuestion);
         }
+        else if (testing)
+            return;
         else if (models.FirstOrDefault(model => model.Type.Id == id) is { } model)
             Start(model);
         else
@@ -63,6 +66,15 @@ public sealed class RingsModel(GameModel game, IReadOnlyList<IRingQuestionModel>
             Scene.Log.Warning($"[RingsModel] The configuration names an unknown kind: {id}");
             SelectRing(ringSelector.GetNextRing(id));
         }
+    }
+
+    /// <summary>Draws a hundred kinds into the log, and begins none of them.</summary>
+    public void TestProbability()
+    {
+        testing = true;
+        for (var draw = 0; draw < 100; draw++)
+            ChooseRings();
+        testing = false;
     }
 
     private List<string> RingQuestionsUnavailable() =>

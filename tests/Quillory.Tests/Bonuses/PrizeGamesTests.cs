@@ -3,6 +3,7 @@ using Quillory.Bonuses;
 using Quillory.Data;
 using Quillory.Data.Bonuses;
 using Quillory.DevTools;
+using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Play;
 using Quillory.Questions;
@@ -96,6 +97,27 @@ public sealed class PrizeGamesTests : IDisposable
         model.OnSkipBonus += () => skipped++;
         model.InitBonus(new SpinWheelConfig { Options = ["go_to_ring"] }, true, 1);
         Assert.Equal(1, skipped);
+    }
+
+    [Fact]
+    public void A_reel_of_rewards_repeats_them_upwards_and_clicks_at_each()
+    {
+        using var running = device.Scene.Enter();
+        var reel = device.Scene.Root.Add(new UISpinWheelRewardCarousel());
+        reel.Init(2, ["wheelspin_lose"]);
+        reel.Init(1, Options);
+        var cells = reel.content.Children.Cast<UISpinWheelCarouselCell>().OrderByDescending(cell => cell.Y).ToList();
+        Assert.Equal([.. Options, .. Options], cells.Select(cell => cell.optionKey));
+        Assert.Equal(["3 assists", "No luck!", "Go to a ring"], cells.Take(3).Select(cell => cell.FindBelow<Text>().Single().Value));
+        Assert.Same(cells[5], reel.GetRewardedItem(1));
+
+        reel.IsSpinning = true;
+        Assert.Equal([1, 1, 2, 2], new[] { 0, -213, -214, -300 }.Select(place =>
+        {
+            reel.content.Y = place;
+            device.Scene.Advance(0.001);
+            return device.Scene.Get<AudioModel>().Players.Count(player => player.Name == Constants.SFX_WHEEL_CLICK);
+        }));
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Rings;
 
@@ -29,5 +30,24 @@ public sealed class RingSelectorTests
         selector.SetProbabilitiesFilter(["two", "unknown"]);
         Assert.Equal("one", selector.GetNextRing("three"));
         Assert.Null(selector.GetNextRing("one"));
+    }
+
+    [Fact]
+    public void A_trial_of_the_weights_begins_no_question()
+    {
+        using var device = new TestDevice();
+        using var running = device.Scene.Enter();
+        var game = RingQuestionStages.Ask(device.Scene, RingQuestionStages.ChooseOne, Constants.RING_BLUE).Data;
+        (game.CurrentQuestion!.AgeID, game.CurrentQuestion.HigherPriority) = ("1,2,3", 1);
+        game.UnansweredQuestions![game.CurrentCategory!.Category] = [game.CurrentQuestion];
+        GlobalConfigModel.GlobalConfig!.RingsConfig.Probabilities = [new() { Id = RingType.SingleChoiceText.Id, Probability = 1 }, new() { Id = RingType.SliderRange.Id, Probability = 9 }];
+        var rings = device.Scene.Get<RingsModel>();
+        var kind = rings.Models.First(model => model.Type == RingType.SingleChoiceText);
+
+        rings.TestProbability();
+        Assert.Equal(100, device.Lines.Count(line => line.Text == $"[RingSelector] {RingType.SingleChoiceText.Id}"));
+        Assert.False(kind.HasRingData);
+        rings.ChooseRings();
+        Assert.True(kind.HasRingData);
     }
 }

@@ -6,15 +6,13 @@ using Quillory.Shell;
 namespace Quillory.Bonuses;
 
 /// <summary>The host's decision whether something comes before a question: a bonus game, a reward for the right answer, or nothing.</summary>
-/// <param name="games">Those that this game has.</param>
+/// <param name="games">Those that this game has. In their order the testers' choices count.</param>
 public sealed class BoostsModel(IReadOnlyList<IBonusModel> games) : SceneObject, IModel
 {
     private const float NoBoostDelay = 2;
 
     /// <summary>The reward for the right answer.</summary>
     private const string PreQuestion = "prequestion";
-
-    private static readonly string[] ForcedOrder = ["spinToWin", "jackpot", "quizbomb", "pitfall", "pointsgrab", PreQuestion];
 
     private readonly HashSet<string> forced = [];
     private BonusSelector? bonusSelector;
@@ -26,12 +24,12 @@ public sealed class BoostsModel(IReadOnlyList<IBonusModel> games) : SceneObject,
 
     // A tester's choice for the next check. The first of them counts.
 
-    public bool SpinTheWheelBoost { get => forced.Contains("spinToWin"); set => Force("spinToWin", value); }
-    public bool JackpotBoost { get => forced.Contains("jackpot"); set => Force("jackpot", value); }
-    public bool QuizBombBoost { get => forced.Contains("quizbomb"); set => Force("quizbomb", value); }
-    public bool PitfallBoost { get => forced.Contains("pitfall"); set => Force("pitfall", value); }
-    public bool PointsGrabBoost { get => forced.Contains("pointsgrab"); set => Force("pointsgrab", value); }
-    public bool PreQuestionBoost { get => forced.Contains(PreQuestion); set => Force(PreQuestion, value); }
+    public bool SpinTheWheelBoost { get => IsForced("spinToWin"); set => Force("spinToWin", value); }
+    public bool JackpotBoost { get => IsForced("jackpot"); set => Force("jackpot", value); }
+    public bool QuizBombBoost { get => IsForced("quizbomb"); set => Force("quizbomb", value); }
+    public bool PitfallBoost { get => IsForced("pitfall"); set => Force("pitfall", value); }
+    public bool PointsGrabBoost { get => IsForced("pointsgrab"); set => Force("pointsgrab", value); }
+    public bool PreQuestionBoost { get => IsForced(PreQuestion); set => Force(PreQuestion, value); }
 
     private static GlobalConfig GlobalConfig => GlobalConfigModel.GlobalConfig ?? new();
 
@@ -87,17 +85,24 @@ public sealed class BoostsModel(IReadOnlyList<IBonusModel> games) : SceneObject,
         }
     }
 
-    private void Force(string id, bool isForced)
+    public bool IsForced(string id) => forced.Contains(id);
+
+    /// <param name="id">As <see cref="IBonusModel.Id"/> says.</param>
+    public void Force(string id, bool isForced)
     {
+        if (!Ids.Contains(id))
+            throw new ArgumentException($"There is no bonus {id}");
         if (isForced)
             forced.Add(id);
         else
             forced.Remove(id);
     }
 
+    private IEnumerable<string> Ids => games.Select(game => game.Id).Append(PreQuestion);
+
     private string? TakeForced()
     {
-        var first = ForcedOrder.FirstOrDefault(forced.Contains);
+        var first = Ids.FirstOrDefault(forced.Contains);
         if (first is not null)
             forced.Remove(first);
         return first;

@@ -15,7 +15,6 @@ public sealed class UIReel : Node
     // The bounce, in pictures and seconds.
     private const float Stiffness = 420, Friction = 13, Push = 5.5f, LongestStep = 1 / 120f;
 
-    private readonly SKPaint shade = new() { IsAntialias = true };
     private IReadOnlyList<IDrawable?> symbols = [];
     private EachFrame? settling;
     private float place, moved, bounce, bounceSpeed;
@@ -24,6 +23,7 @@ public sealed class UIReel : Node
     {
         Clips = true;
         ClipRadius = 36;
+        Add(new DrumShade());
     }
 
     /// <summary>Behind the pictures.</summary>
@@ -103,31 +103,11 @@ public sealed class UIReel : Node
                 for (var ghost = -1; ghost <= 1; ghost++)
                     Draw(canvas, symbol, middle + ghost * blur * high * 0.28f, alpha * 0.42f);
         }
-        shade.Shader ??= Roundness();
-        shade.Color = SKColors.White.WithAlpha((byte)(255 * alpha));
-        canvas.DrawRect(0, 0, Width, Height, shade);
     }
 
     private void Draw(SKCanvas canvas, IDrawable symbol, float middle, float alpha)
     {
         var size = Width * Part;
         symbol.Draw(canvas, SKRect.Create((Width - size) / 2, middle - size / 2, size, size), null, alpha);
-    }
-
-    // A drum is darker where it turns away.
-    private SKShader Roundness() => SKShader.CreateLinearGradient(
-        new(0, 0), new(0, Height), [Palette.Ink.WithAlpha(190), Palette.Ink.WithAlpha(50), Palette.Ink.WithAlpha(0), Palette.Ink.WithAlpha(0), Palette.Ink.WithAlpha(50), Palette.Ink.WithAlpha(190)],
-        [0, 0.16f, 0.32f, 0.68f, 0.84f, 1], SKShaderTileMode.Clamp);
-
-    protected override void OnResized()
-    {
-        shade.Shader?.Dispose();
-        shade.Shader = null;
-    }
-
-    protected override void OnDestroyed()
-    {
-        shade.Shader?.Dispose();
-        shade.Dispose();
     }
 }

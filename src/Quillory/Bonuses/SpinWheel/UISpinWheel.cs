@@ -12,7 +12,7 @@ public sealed class UISpinWheel : Node
 {
     private const float Rim = 0.93f, Hub = 0.2f;
 
-    private static readonly (SKColor Slice, SKColor Ink)[] PieceColorCodes =
+    internal static readonly (SKColor Slice, SKColor Ink)[] PieceColorCodes =
         [(Palette.Accent, Palette.White), (new(0x2A, 0x1B, 0x66), Palette.Soft), (new(0xFF, 0xA9, 0xBC), Palette.Ink), (Palette.Paper, Palette.Ink)];
 
     private readonly Node WheelTransform;
@@ -81,8 +81,8 @@ public sealed class UISpinWheel : Node
             RewardSign.Make(Scene, option, ink, sign).CentredAt(0.5f, 0.5f, radius * 0.82f)) { Rotation = place * turn };
     }
 
-    /// <summary>The slices, with a peg at each border.</summary>
-    private sealed class Slices(SKColor[] colours) : Node
+    /// <summary>The slices, counter-clockwise, with a peg at each border. The middle of the first one is on the right.</summary>
+    internal sealed class Slices(SKColor[] colours) : Node
     {
         protected override void OnDraw(SKCanvas canvas, float alpha)
         {
@@ -107,7 +107,7 @@ public sealed class UISpinWheel : Node
         }
     }
 
-    private sealed class HubCap : Node
+    internal sealed class HubCap : Node
     {
         public HubCap()
         {

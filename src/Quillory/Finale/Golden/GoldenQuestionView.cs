@@ -10,13 +10,8 @@ namespace Quillory.Finale;
 /// <summary>One question for the prize, on every device. The host's device takes the answer, the backend judges it.</summary>
 public sealed partial class GoldenQuestionView : GoldenView
 {
-    private const int LastSeconds = 6;
-
     /// <summary>Seconds after which a device that comes back shows the answer that was given.</summary>
     private const float BeforeRestoring = 3;
-
-    private static readonly (float Away, float Back)[] CorrectBlinks = [(0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.1f, 0.1f), (0.19f, 0.1f)];
-    private static readonly (float Away, float Back)[] WrongBlinks = [(0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.1f, 0.2f), (0.19f, 0.12f)];
 
     private TextSizeUpdater textSizeUpdater = null!;
     private QuestionMedia questionImageRoot = null!;
@@ -37,6 +32,7 @@ public sealed partial class GoldenQuestionView : GoldenView
 
     private GoldenQuestionData State => Model.GoldenQuestionData!;
     private QuestionData Question => State.Question!;
+    private QuestionMusic Music => new(Audio, Video);
     private UIAnswerButton? SelectedButton => Array.Find(answers, answer => answer.IsSelected);
     private UIAnswerButton? CorrectButton => Array.Find(answers, answer => answer.ButtonName == Question.CorrectAnswer);
 
@@ -102,7 +98,7 @@ public sealed partial class GoldenQuestionView : GoldenView
         textSizeUpdater.ResetFontSize();
         questionTimer.StopTimer();
         loseOverlay.Hide();
-        StopLastSecondsSounds();
+        Music.StopLastSeconds();
         Audio.StopQuestionMusic();
         VideoModel.QuestionVideoPlayer.Release();
     }
@@ -188,8 +184,8 @@ public sealed partial class GoldenQuestionView : GoldenView
 
     private void OnSyncTimer(int seconds)
     {
-        if (seconds == LastSeconds)
-            PlayLastSeconds();
+        if (seconds == QuestionMusic.LastSeconds)
+            Music.PlayLastSeconds(Question);
         ShowTime(seconds);
     }
 
@@ -198,36 +194,8 @@ public sealed partial class GoldenQuestionView : GoldenView
     private void PlayMusic()
     {
         // A slow device may still be opening when the answer is there.
-        if (State.IsAnswerSelected || State.IsGoldenQuestionFinish)
-            return;
-        if (Question.IsSoundType())
-        {
-            Audio.StopAllMusic();
-            Audio.PlayQuestionMusic();
-        }
-        else if (Question.IsVideoType() && Video.QuestionVideoHasAudio)
-            return;
-        else if (State.Timer <= LastSeconds)
-            PlayLastSeconds();
-        else
-            Audio.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
-    }
-
-    private void PlayLastSeconds()
-    {
-        if (Question.IsSoundType())
-        {
-            PlaySound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
-            return;
-        }
-        Audio.StopAllMusic();
-        PlaySound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
-    }
-
-    private void StopLastSecondsSounds()
-    {
-        Audio.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
-        Audio.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
+        if (State is { IsAnswerSelected: false, IsGoldenQuestionFinish: false })
+            Music.Begin(Question, State.Timer);
     }
 
     // The answer
@@ -277,17 +245,10 @@ public sealed partial class GoldenQuestionView : GoldenView
                 CorrectButton?.ShowVerdict(isCorrect: true);
             });
         if ((isCorrect ? SelectedButton : CorrectButton) is { } blinking)
-            foreach (var (away, back) in isCorrect ? CorrectBlinks : WrongBlinks)
-                answerSequence.Append(blinking.Blink(away, back));
+            answerSequence.Append(blinking.Blink(isCorrect));
         answerSequence.Call(() =>
         {
-            foreach (var answer in answers)
-                answer.SetState((answer.ButtonName == Question.CorrectAnswer, answer.IsSelected) switch
-                {
-                    (true, _) => UIAnswerButton.State.Correct,
-                    (false, true) => UIAnswerButton.State.Incorrect,
-                    _ => UIAnswerButton.State.NotIntractable,
-                });
+            Array.ForEach(answers, answer => answer.SetFinalState(Question.CorrectAnswer));
             if (isCorrect)
                 ShowReward();
             else
@@ -309,7 +270,7 @@ public sealed partial class GoldenQuestionView : GoldenView
         isResultShown = true;
         ShowTime(seconds);
         questionTimer.StopTimer();
-        StopLastSecondsSounds();
+        Music.StopLastSeconds();
         Array.ForEach(answers, answer => answer.SetState(UIAnswerButton.State.NotIntractable));
         Lose();
         Controller.CompleteGoldenQuestion();

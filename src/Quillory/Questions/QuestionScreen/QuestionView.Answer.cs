@@ -17,9 +17,6 @@ public sealed partial class QuestionView
 
     private const string NoHint = "(NULL)";
 
-    private static readonly (float Away, float Back)[] CorrectBlinks = [(0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.1f, 0.1f), (0.19f, 0.1f)];
-    private static readonly (float Away, float Back)[] WrongBlinks = [(0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.1f, 0.2f), (0.19f, 0.12f)];
-
     private Engine.Scenes.Timer? resubmission;
     private bool isJudged;
 
@@ -50,7 +47,7 @@ public sealed partial class QuestionView
                 answer.SetState(UIAnswerButton.State.NotIntractable);
         }
         AssistsCanvasGroup.TakesTaps = false;
-        StopLastSecondsSounds();
+        Music.StopLastSeconds();
         Audio.StopQuestionMusic();
     }
 
@@ -67,7 +64,7 @@ public sealed partial class QuestionView
         GameController.SaveGame();
         sendAnswerSequence?.Kill();
         sendAnswerSequence = Sequence().Wait(JudgingTime).Call(() => GameController.AnswerQuestion(letter));
-        StopLastSecondsSounds();
+        Music.StopLastSeconds();
     }
 
     private void SelectAnswerEvent(string letter)
@@ -113,12 +110,11 @@ public sealed partial class QuestionView
             .Wait(0.1f)
             .Call(() => ShowVerdict(isCorrect));
         if ((isCorrect ? SelectedButton : CorrectButton) is { } blinking)
-            foreach (var (away, back) in isCorrect ? CorrectBlinks : WrongBlinks)
-                answerSequence.Append(blinking.Blink(away, back));
+            answerSequence.Append(blinking.Blink(isCorrect));
         answerSequence
             .Call(() =>
             {
-                SetFinalStates();
+                Array.ForEach(Answers, answer => answer.SetFinalState(CurrentQuestion.CorrectAnswer));
                 overlay.ShowHead(HeadOf(GameData.CurrentPlayer));
                 UpdateTurnButtons(false);
                 SetState(isCorrect ? State.ContinueTurn : State.NextPlayer);
@@ -147,17 +143,6 @@ public sealed partial class QuestionView
         var place = right.Parent!;
         sparks.Size(place.Width * 0.9f, 20).CentredAt(0, 1, place.X, place.Y + place.Height * 0.4f);
         sparks.Burst(46);
-    }
-
-    private void SetFinalStates()
-    {
-        foreach (var answer in Answers)
-            answer.SetState((answer.ButtonName == CurrentQuestion.CorrectAnswer, answer.IsSelected) switch
-            {
-                (true, _) => UIAnswerButton.State.Correct,
-                (false, true) => UIAnswerButton.State.Incorrect,
-                _ => UIAnswerButton.State.NotIntractable,
-            });
     }
 
     // What follows the verdict: won assists, a won ring, earned points, and then the words.

@@ -61,9 +61,7 @@ public sealed partial class QuestionView
         GameController.SaveGame();
         uiAssists.ShowUsed(Constants.ASSIST_EXTRA_TIME, amount);
         ControllerViewSwitchingButton.IsShown = false;
-        if (!CurrentQuestion.IsSoundType() && !HasVideoWithAudio)
-            Audio.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
-        StopLastSecondsSounds();
+        Music.GoOn(CurrentQuestion);
         hasPlayedTimeRunningOutSFX = false;
     }
 
@@ -74,7 +72,7 @@ public sealed partial class QuestionView
         GameController.AssistSkip();
         uiAssists.ShowUsed(Constants.ASSIST_SKIP, amount);
         ControllerViewSwitchingButton.IsActive = false;
-        StopLastSecondsSounds();
+        Music.StopLastSeconds();
         AssistsCanvasGroup.TakesTaps = false;
     }
 
@@ -82,7 +80,7 @@ public sealed partial class QuestionView
     {
         var category = GameData.CurrentCategory;
         Award(Text("SKIP"), () => VideoController.LoadCategoryIntroVideo(category));
-        StopLastSecondsSounds();
+        Music.StopLastSeconds();
     }
 
     private void SendFiftyFiftyAssistEvent(string answers, int amount)

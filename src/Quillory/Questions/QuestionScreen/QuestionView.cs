@@ -22,8 +22,6 @@ public sealed partial class QuestionView : QuestionTurnView
     /// <summary>What stands at the lower left.</summary>
     public enum State { Answering, NextPlayer, ContinueTurn }
 
-    private const int LastSeconds = 6;
-
     /// <summary>Letters of this size can be read from the other end of the room.</summary>
     private const float ComfortableSize = 64;
 
@@ -55,6 +53,7 @@ public sealed partial class QuestionView : QuestionTurnView
     public override string StateName => States.QuestionView;
 
     private QuestionData CurrentQuestion => GameData.CurrentQuestion!;
+    private QuestionMusic Music => new(Audio, VideoController);
 
     /// <summary>Still waits for its answer: somebody may have been faster than the entrance.</summary>
     private bool IsOpen => IsVisible && string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer) && !CurrentQuestion.Assists.GetValueOrDefault(Constants.ASSIST_SKIP);
@@ -316,10 +315,10 @@ public sealed partial class QuestionView : QuestionTurnView
 
     private void UpdateQuestionTimer(int seconds)
     {
-        if (seconds <= LastSeconds && !hasPlayedTimeRunningOutSFX)
+        if (seconds <= QuestionMusic.LastSeconds && !hasPlayedTimeRunningOutSFX)
         {
             hasPlayedTimeRunningOutSFX = true;
-            ChangeMusicOnLastSeconds();
+            Music.PlayLastSeconds(CurrentQuestion);
         }
         questionTimer.UpdateTimer(GameController.TotalTurnTime, seconds);
         if (seconds > 0)
@@ -330,38 +329,8 @@ public sealed partial class QuestionView : QuestionTurnView
 
     private void PlayMusic()
     {
-        if (!IsOpen)
-            return;
-        if (CurrentQuestion.IsSoundType())
-        {
-            Audio.StopAllMusic();
-            Audio.PlayQuestionMusic();
-        }
-        else if (HasVideoWithAudio)
-            return;
-        else if (GameModel.TurnTime <= LastSeconds)
-            ChangeMusicOnLastSeconds();
-        else
-            Audio.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
-    }
-
-    private bool HasVideoWithAudio => CurrentQuestion.IsVideoType() && VideoController.QuestionVideoHasAudio;
-
-    private void ChangeMusicOnLastSeconds()
-    {
-        if (CurrentQuestion.IsSoundType())
-        {
-            Audio.PlaySoundIfNotPlaying(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
-            return;
-        }
-        Audio.StopAllMusic();
-        Audio.PlaySoundIfNotPlaying(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
-    }
-
-    private void StopLastSecondsSounds()
-    {
-        Audio.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
-        Audio.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
+        if (IsOpen)
+            Music.Begin(CurrentQuestion, GameModel.TurnTime);
     }
 
     private void ShowPicture() => (questionImageRoot.QuestionImage.IsShown, questionImageRoot.VideoRawImage.IsShown) = (true, false);

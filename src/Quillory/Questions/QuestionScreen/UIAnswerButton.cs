@@ -103,8 +103,23 @@ public sealed class UIAnswerButton : Node, IPointerClickHandler, IPointerDownHan
         Push(0);
     }
 
+    /// <summary>Once the verdict has been seen.</summary>
+    /// <param name="correctAnswer">Its letter.</param>
+    public void SetFinalState(string? correctAnswer) =>
+        SetState(ButtonName == correctAnswer ? State.Correct : IsSelected ? State.Incorrect : State.NotIntractable);
+
+    /// <summary>The right answer calls for attention.</summary>
+    /// <param name="isChosen">It needs less of it.</param>
+    public Tween Blink(bool isChosen)
+    {
+        var blinks = Sequence();
+        for (var i = 0; i < 4; i++)
+            blinks.Append(Blink(0.05f, 0.05f));
+        return blinks.Append(Blink(0.1f, isChosen ? 0.1f : 0.2f)).Append(Blink(0.19f, isChosen ? 0.1f : 0.12f));
+    }
+
     /// <summary>Back to the default look and, with the text, to the verdict's again.</summary>
-    public Tween Blink(float away, float back) => Sequence()
+    private Sequence Blink(float away, float back) => Sequence()
         .Append(Life.Tween(() => 0, part => Show(AnswerLook.Correct.Towards(AnswerLook.Default, part)), 1, away)).Join(Answer.FadeTo(0, away))
         .Append(Life.Tween(() => 0, part => Show(AnswerLook.Default.Towards(AnswerLook.Correct, part)), 1, back)).Join(Answer.FadeTo(1, back));
 

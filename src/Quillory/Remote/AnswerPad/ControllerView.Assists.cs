@@ -32,9 +32,7 @@ public sealed partial class ControllerView
     {
         ShowUsed(Constants.ASSIST_EXTRA_TIME, amount);
         Award("+15s", ReopenAssists);
-        if (!CurrentQuestion.IsSoundType() && !(CurrentQuestion.IsVideoType() && VideoController.QuestionVideoHasAudio))
-            Audio.PlayMusic(Constants.MUSIC_QUESTIONSCREENNORMAL);
-        StopLastSecondsSounds();
+        Music.GoOn(CurrentQuestion);
     }
 
     private void SendSkipAssistEvent(int amount)
@@ -50,7 +48,7 @@ public sealed partial class ControllerView
     {
         var category = GameData.CurrentCategory;
         Award(Text("SKIP"), () => VideoController.LoadCategoryIntroVideo(category));
-        StopLastSecondsSounds();
+        Music.StopLastSeconds();
     }
 
     private void SendFiftyFiftyAssistEvent(string answers, int amount)
@@ -84,10 +82,4 @@ public sealed partial class ControllerView
     }
 
     private void ReopenAssists() => assistsGroup.TakesTaps = Selected is null;
-
-    private void StopLastSecondsSounds()
-    {
-        Audio.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
-        Audio.StopSound(Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER);
-    }
 }

@@ -27,6 +27,7 @@ public sealed partial class ControllerView : QuestionTurnView
     public override string StateName => States.QuestionView;
 
     private QuestionData CurrentQuestion => GameData.CurrentQuestion!;
+    private QuestionMusic Music => new(Audio, VideoController);
     private UIControllerViewAnswerButton? Selected => Array.Find(answerButtons, button => button.isSelected);
 
     protected override void Built() => Array.ForEach(answerButtons, button => button.OnTapped += AnswerQuestion);
@@ -100,11 +101,7 @@ public sealed partial class ControllerView : QuestionTurnView
     private void OnTurnTimerUpdated(int seconds)
     {
         if (seconds == LastSeconds)
-        {
-            if (!CurrentQuestion.IsSoundType())
-                Audio.StopAllMusic();
-            PlaySound(CurrentQuestion.IsSoundType() ? Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS_LOWER : Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS);
-        }
+            Music.PlayLastSeconds(CurrentQuestion);
         questionTimer.UpdateTimer(GameModel.TotalTurnTime, seconds);
         if (seconds <= 0)
             assistsGroup.TakesTaps = false;
