@@ -5,7 +5,10 @@ namespace Quillory.Play;
 /// <summary>The game on this device, shared by the classes that hold its rules.</summary>
 internal sealed class CurrentGame
 {
-    public GameData? Data { get; set; }
+    public GameData? Data { get; set => (field, IsForgotten) = (value, false); }
+
+    /// <summary>It was left for good: nothing that still runs may save it again.</summary>
+    public bool IsForgotten { get; set; }
 
     /// <summary>Somebody has won it.</summary>
     public bool IsCompleted { get; set; }

@@ -129,8 +129,10 @@ public sealed partial class GameController : SceneObject
         die?.ResetRollADiceResult();
     }
 
+    /// <summary>Nobody has answered in time, and everybody has read the answer.</summary>
     public void GameTimeOut()
     {
+        model.MoveCurrentQuestionToAnswered();
         TurnEnd();
         model.GameTimeOut();
     }

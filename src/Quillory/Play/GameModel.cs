@@ -428,6 +428,9 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
 
     // Saving.
 
+    /// <summary>Saves a decision of another model with what follows from it: both, or neither.</summary>
+    public void SaveTogether(Action decide) => save.Together(decide);
+
     /// <summary>Saves a game that has started; before that it does nothing.</summary>
     public void SaveGame() => save.Save();
 

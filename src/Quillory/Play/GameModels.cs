@@ -38,6 +38,8 @@ public static class GameModels
         scene.Add(new BoardController(scene.Add(new BoardModel(BoardModel.ReadLayout(scene.Get<Assets>())))));
         var die = scene.Add(new DiceModel(scene.Get<PhotonModel>(), game, analytics));
         scene.Add<IDie>(die);
+        // The side has its move, whichever screen it is on by then.
+        die.OnRollADiceCompleted += () => game.SetBoardPlayerMovement(true);
         scene.Add(new DiceController(die, scene.Get<PhotonModel>()));
         return die;
     }

@@ -30,7 +30,7 @@ internal sealed class GameSave(CurrentGame game, PhotonModel room, PersistenceFo
     /// <summary>Saves a game that has started; a game in the lobby is nothing to come back to.</summary>
     public void Save()
     {
-        if (decisions > 0 || game.Data is not { } data || !room.IsGameStart)
+        if (decisions > 0 || game.IsForgotten || game.Data is not { } data || !room.IsGameStart)
             return;
         log.Information($"Saving game id:{data.GameId}, isGameCompleted: {game.IsCompleted}. Starts");
         var started = Stopwatch.GetTimestamp();
@@ -65,6 +65,7 @@ internal sealed class GameSave(CurrentGame game, PhotonModel room, PersistenceFo
     public void Delete()
     {
         log.Information("DeleteGameSave");
+        game.IsForgotten = true;
         settings.Delete(Constants.SAVED_GAME);
         settings.Delete(Constants.PLAYED_ROOM_ID);
         OnGameSaveDeleted?.Invoke();

@@ -103,6 +103,8 @@ public sealed partial class GameSetupModel : SceneObject, IModel, IGameSetup
         {
             GameSetupData.Players = type == Players.Type.Individual ? [] : null;
             GameSetupData.Teams = type == Players.Type.Team ? [] : null;
+            // Their ids would be read as those of the other type.
+            GameSetupData.SelectedPlayers = null;
         }
         if (type != GameSetupData.PlayersType)
             AudioModel.PlaySound(Constants.SFX_BUTTONTAP);

@@ -28,6 +28,16 @@ public sealed class DiceController : SceneObject
     public void UpdateRollADice() => model.UpdateRollADice();
     public void EndRollADice() => model.EndRollADice();
     public void CompleteRollADice() => model.CompleteRollADice();
+
+    /// <summary>The screen of a roll is left: nobody there could end it any more, or begin another one.</summary>
+    public void FinishRoll()
+    {
+        if (!room.IsRoomCreated || !model.IsRolling)
+            return;
+        model.UpdateDiceResult();
+        model.CompleteRollADice();
+    }
+
     public void ResetDiceResult() => model.ResetRollADiceResult();
 
     private void StartGame() => model.InitDice(room.IsHost);

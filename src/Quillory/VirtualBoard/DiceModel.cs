@@ -17,7 +17,6 @@ public sealed class DiceModel : SceneObject, IModel, IDie
     private readonly RoomView view;
     private readonly RemoteCall<string> rollADiceInitComplete, rollADiceUpdated, rollADiceEnded, rollADiceCompleted, rollADiceResultReset;
     private readonly RemoteCall updatedRollADice;
-    private bool isRolling;
 
     public DiceModel(PhotonModel room, IRunningGame gameModel, AnalyticsModel analytics)
     {
@@ -50,6 +49,9 @@ public sealed class DiceModel : SceneObject, IModel, IDie
     /// <summary>Only then do the operations that change something act.</summary>
     public bool IsHost { get; private set; }
 
+    /// <summary>Host: a roll has begun and isn't complete.</summary>
+    public bool IsRolling { get; private set; }
+
     /// <summary>0 before the roll.</summary>
     public int Result => DiceData.DiceResult;
     public DiceData.DiceState State => DiceData.State;
@@ -64,7 +66,7 @@ public sealed class DiceModel : SceneObject, IModel, IDie
     }
 
     /// <summary>This device is back in a running game.</summary>
-    public void SetDiceData(bool isHost, DiceData? diceData) => (IsHost, DiceData, isRolling) = (isHost, diceData ?? new DiceData(), false);
+    public void SetDiceData(bool isHost, DiceData? diceData) => (IsHost, DiceData, IsRolling) = (isHost, diceData ?? new DiceData(), false);
 
     public void ResetRollADiceResult()
     {
@@ -78,10 +80,10 @@ public sealed class DiceModel : SceneObject, IModel, IDie
     {
         IsHost = isHost;
         // Two devices may ask at once: there is one roll.
-        if (!isHost || isRolling)
+        if (!isHost || IsRolling)
             return;
         Clear();
-        isRolling = true;
+        IsRolling = true;
         Tell(rollADiceInitComplete);
     }
 
@@ -120,7 +122,7 @@ public sealed class DiceModel : SceneObject, IModel, IDie
 
     public void CompleteRollADice()
     {
-        isRolling = false;
+        IsRolling = false;
         Step(DiceData.DiceState.Complete, rollADiceCompleted);
     }
 
@@ -132,7 +134,7 @@ public sealed class DiceModel : SceneObject, IModel, IDie
         Tell(call);
     }
 
-    private void Clear() => (DiceData, isRolling) = (new DiceData { State = DiceData.DiceState.Reset }, false);
+    private void Clear() => (DiceData, IsRolling) = (new DiceData { State = DiceData.DiceState.Reset }, false);
     private string Json => Serialization.SerializeObject(DiceData);
     private void Tell(RemoteCall<string> call) => call.Send(Json);
     private RemoteCall<string> Heard(string name, Action raise) => view.Call<string>(name, Way.HostToAll, json => Hear(json, raise));

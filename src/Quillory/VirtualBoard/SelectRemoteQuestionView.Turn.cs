@@ -28,7 +28,7 @@ public sealed partial class SelectRemoteQuestionView
     private void SelectRollADiceEvent()
     {
         // A second device may have asked while the first one's number came.
-        if (DiceController.Result == 0 || BoardType is Board.Type.Physical)
+        if (!diceRolled)
             DiceController.InitRollADice();
     }
 
@@ -52,7 +52,6 @@ public sealed partial class SelectRemoteQuestionView
     {
         ShowDice(DiceController.Result, BoardType is Board.Type.Physical);
         diceAnimations.HideRollDice();
-        GameController.SetBoardPlayerMovement(true);
         if (BoardType is not Board.Type.Physical)
             GetPossibleMoves();
     }

@@ -120,6 +120,7 @@ public sealed partial class SelectRemoteQuestionView : TurnView
     {
         base.Left();
         diceAnimations.Reset();
+        DiceController.FinishRoll();
         Footer.Rings.KillAnimation();
         ResetSpaces();
         board.ResetBoard();

@@ -91,4 +91,19 @@ public sealed class BonusEveningTests
         seat.Device.SavePicture($"Bonuses-{typeof(TView).Name}");
         return assists;
     }
+
+    [Fact]
+    public async Task Won_points_outlive_the_app_that_is_killed_before_the_question()
+    {
+        await using var table = await AppTable.AtFirstTurn(prepare: table => (table.Host.IsForPoints, table.Host.HasBonuses) = (true, true));
+        var seat = table.Host;
+        Choose<BonusJackpotModel, BonusJackpotView>(table, seat, 0, boosts => boosts.JackpotBoost = true, jackpot => jackpot.OverrideWin = true);
+        seat.Do(seat.Get<BonusJackpotModel>().StartSpin);
+        table.Until(() => seat.Game.CurrentPlayer.CollectedPoints > 0, 20, "The points");
+        var points = seat.Game.CurrentPlayer.CollectedPoints;
+        seat.Device.Restart(isKilled: true);
+        seat.Open();
+        seat.WaitFor<QuestionView>(30);
+        Assert.Equal(points, seat.Game.CurrentPlayer.CollectedPoints);
+    }
 }

@@ -100,6 +100,10 @@ public sealed class GoldenQuestionTests
         Assert.Equal([true, false], table.Screens.Select(screen => screen.Get<MessagesModel>().GetMessages().Exists(message => message.Id == "voucher_CAKE-1")));
         Assert.Equal(1, table.Host.Requests.Count(request => request.Contains("golden_question/validate")));
         Assert.Equal(1, table.Host.Requests.Count(request => request.Contains("golden_question/play")));
+        table.Host.Tap("Button Close");
+        table.Advance(1);
+        table.Host.Tap("Game.PlayAgain");
+        table.Until(() => !table.Host.Get<GoldenQuestionWinView>().IsVisible, atMost: 4);
     }
 
     [Fact]

@@ -87,6 +87,18 @@ public sealed class RoundTests
     }
 
     [Fact]
+    public void A_question_that_nobody_answered_in_time_has_been_asked()
+    {
+        using var table = new GameTable(questions: 12);
+        table.Start();
+        table.Ask();
+        var missed = table.Game.CurrentQuestion!.QuestionMasterID;
+        table.Host.Do(table.Host.Controller.GameTimeOut);
+        table.Play(Enumerable.Repeat(true, 11));
+        Assert.DoesNotContain(table.Asked, line => line.Contains($" {missed} "));
+    }
+
+    [Fact]
     public void Without_any_question_the_player_is_told()
     {
         using var table = new GameTable(questions: 0);

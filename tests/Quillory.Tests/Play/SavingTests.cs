@@ -29,6 +29,21 @@ public sealed class SavingTests
     }
 
     [Fact]
+    public void A_game_that_was_ended_is_not_saved_again_by_what_still_runs()
+    {
+        using var table = new GameTable(devices: 2);
+        table.Start();
+        table.Ask();
+        table.Host.Do(table.Host.Controller.DeleteGameSave);
+        // The host stays for a second, so that the others hear of it.
+        table.Host.Do(table.Host.Seat.Model.LeaveRoom);
+        table.Answer(isRight: true);
+        table.Advance(2);
+        Assert.False(table.Host.Controller.IsGameSaved);
+        Assert.False(table.Host.Scene.Get<Persistence>().Exists("SavedGameData.json"));
+    }
+
+    [Fact]
     public void A_report_that_fails_keeps_the_save()
     {
         using var table = new GameTable();

@@ -287,4 +287,36 @@ public sealed class VirtualBoardTests
         game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 5);
         Assert.All(game.Screens, screen => Assert.Equal((space.indexId, Board.Type.Virtual), (screen.Data.Players[1].BoardIndex, screen.Data.Players[1].BoardType)));
     }
+
+    [Theory]
+    [InlineData(Board.Type.Virtual, "Die", 0.3, "RingQuestion")]
+    [InlineData(Board.Type.Virtual, "RingQuestion", 0.5, "Die")]
+    [InlineData(Board.Type.Physical, "Die", 4, "VirtualBoard")]
+    public async Task Whatever_two_devices_tap_at_once_the_board_has_a_move(Board.Type type, string first, double seconds, string second)
+    {
+        await using var table = await AppTable.AtFirstTurn(devices: 2);
+        var (host, guest) = (table.Host, table.Guests[0]);
+        // The guest's turn, in which the host may act, too.
+        host.Do(host.Get<GameController>().TurnEnd);
+        table.Advance(1);
+        foreach (var seat in table.Seats)
+            seat.Do(() => seat.Game.CurrentPlayer.BoardType = type);
+        table.Advance(9);
+        // Each way round, as calls: the second tap has left its device before the first one shows there.
+        var calls = new Dictionary<string, Action<Quillory.Online.PhotonController>>
+        {
+            ["Die"] = room => room.SelectRollADice(), ["RingQuestion"] = room => room.SelectRingQuestion(), ["VirtualBoard"] = room => room.SelectVitualBoard(),
+        };
+        guest.Do(() => calls[first](guest.Get<Quillory.Online.PhotonController>()));
+        table.Advance(seconds);
+        host.Do(() => calls[second](host.Get<Quillory.Online.PhotonController>()));
+        table.Advance(5);
+        if (!host.Get<SelectRemoteQuestionView>().IsVisible)
+            host.Tap("VirtualBoard");
+        table.WaitForAll<SelectRemoteQuestionView>();
+        table.Advance(1);
+        if (type is Board.Type.Physical)
+            host.Tap("Die");
+        table.Until(() => table.Seats.All(seat => seat.Get<SelectRemoteQuestionView>().FindBelow<UISelectVirtualBoardCategoryButton>().Any(space => space.isActive)), 6, "A space to go to");
+    }
 }

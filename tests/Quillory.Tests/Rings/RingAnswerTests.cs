@@ -1,6 +1,9 @@
 using Quillory.Data;
+using Quillory.Engine.Files;
+using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Rings;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.Tests.Rings;
@@ -116,4 +119,22 @@ public sealed class RingAnswerTests
     [InlineData("", null)]
     public void Colours_are_read_as_on_a_web_page(string text, uint? argb) =>
         Assert.Equal(argb is { } colour ? new SKColor(colour) : null, HtmlColour.TryParse(text, out var parsed) ? parsed : (SKColor?)null);
+
+    [Theory]
+    [InlineData(20, Constants.NEXT_QUESTION)]
+    [InlineData(0, Constants.NEXT_PLAYERS_TURN)]
+    public void A_right_answer_in_the_last_moment_leads_to_the_next_side(int secondsLeft, string next)
+    {
+        using var table = new RingTable<RingSingleChoiceTextView>(RingQuestionStages.ChooseOne, devices: 2);
+        var question = RingQuestionStages.ChooseOne;
+        table.Tap(table.All<UIRingAnswerButton>().Single(button => button.answer == question.Options[question.Answer[0]]));
+        table.Get<GameModel>().GameData!.TurnTimer = secondsLeft;
+        table.Submit();
+        for (var device = 0; device < 2; device++)
+        {
+            var words = table.Get<QuestionResultOverlayView>(device);
+            table.Until(() => words.InputActive, atMost: 12);
+            Assert.Equal(table.Get<Localisation>(device).Text(next), words.FindBelow<PushButton>().Single(key => key.Name == "Next").Text!.Value, ignoreCase: true);
+        }
+    }
 }

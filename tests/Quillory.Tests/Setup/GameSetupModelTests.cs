@@ -136,6 +136,20 @@ public sealed class GameSetupModelTests : IDisposable
     }
 
     [Fact]
+    public void Who_changes_from_teams_to_players_finds_none_of_the_teams_among_them()
+    {
+        model.SetPlayersType(Players.Type.Team);
+        var owls = SetupGames.Team(7, "Owls", AgeLevel.Age.ADULT, AgeLevel.Age.JUNIOR);
+        owls.CharacterName = CharacterData.CharacterName.Pasko;
+        model.OnTeamSelected(owls);
+        controller.VerifyTeamsCharacters(controller.CompletePlayersGameSetup, _ => Assert.Fail("Everybody has a genius."));
+        model.SetPlayersType(Players.Type.Individual);
+        model.StoreGameSetup();
+        model.SetStoredSetup();
+        Assert.Empty(model.GameSetupData.Players!);
+    }
+
+    [Fact]
     public void A_player_whose_id_is_no_number_stops_the_setup_with_an_error()
     {
         model.SetPlayersType(Players.Type.Individual);

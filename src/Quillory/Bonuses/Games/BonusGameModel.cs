@@ -81,8 +81,12 @@ public abstract class BonusGameModel<TRecord, TConfig> : HostActivity<TRecord>, 
         // Two screens may find that the result has been seen; its effect counts once.
         if (isOver)
             return;
-        ApplyResult();
-        Send(completed, "CompleteBonus");
+        // Cut off afterwards, the game would count as played, and what it has won must be there, too.
+        GameModel.SaveTogether(() =>
+        {
+            ApplyResult();
+            Send(completed, "CompleteBonus");
+        });
     });
 
     private void AsHost(Action step)

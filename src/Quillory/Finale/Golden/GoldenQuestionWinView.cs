@@ -31,7 +31,7 @@ public sealed class GoldenQuestionWinView : GoldenView
         videoRawImage = new VideoImage { Fit = Fit.Cover },
         Logo.Size(760, 355).CentredAt(0.5f, 1, 0, -250),
         prize = new GoldenPrize(Constants.TERM_GOLDEN_QUESTION_REWARD, dims: false),
-        end = new GoldenEnd(null, () => Ask(playAgain: true)).Size(700, 160).CentredAt(0.5f, 0, 0, 170));
+        end = new GoldenEnd(null, ButtonPlayAgainTapped).Size(700, 160).CentredAt(0.5f, 0, 0, 170));
 
     protected override void Subscribe()
     {
@@ -53,10 +53,10 @@ public sealed class GoldenQuestionWinView : GoldenView
             videoRawImage.Texture = VideoModel.GoldenQuestionWinVideoPlayer.Texture;
             Video.PlayGoldenQuestionWinVideo();
         }
-        rewardSequence = Sequence().Wait(BeforePrize).Append(prize.Show(Ease.OutElastic));
+        rewardSequence = Sequence().Wait(BeforePrize).Append(prize.Show(Ease.OutElastic)).Wait(BeforeCode).Call(HandOver);
+        // Nobody goes on without having been offered the prize; the video is longer.
         if (!hasVideo)
             rewardSequence.Call(ShowEnd);
-        rewardSequence.Wait(BeforeCode).Call(HandOver);
     }
 
     protected override void Entered() { }

@@ -83,19 +83,17 @@ public abstract class GoldenView : SettingsView, IReconnectableView
             log(scene.Get<AnalyticsModel>().GoldenQuestionMetrics, player.UserId, game.GameId);
     }
 
-    public void ButtonHomeTapped() => Ask(playAgain: false);
+    public void ButtonHomeTapped()
+    {
+        PlaySound(Constants.SFX_BUTTONTAP);
+        Scene.Get<IAlerts>().Confirm(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, () => Leave(playAgain: false));
+    }
 
     /// <summary>Nothing can be lost any more, so it doesn't ask. Guests go home, where they can join the next game.</summary>
     protected void ButtonPlayAgainTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
         Leave(playAgain: true);
-    }
-
-    protected void Ask(bool playAgain)
-    {
-        PlaySound(Constants.SFX_BUTTONTAP);
-        Scene.Get<IAlerts>().Confirm(Constants.TERM_WARNING, Constants.TERM_ARE_YOU_SURE_YOU_WANT_TO_GO_HOME, () => Leave(playAgain));
     }
 
     private void Leave(bool playAgain)

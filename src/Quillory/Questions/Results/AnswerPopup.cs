@@ -16,6 +16,7 @@ public abstract partial class AnswerPopup : UIView
     private readonly UISegue segueClose;
     private Sequence? sequence;
     private QuestionFeedbackType questionFeedback;
+    private int askedId;
 
     protected AnswerPopup()
     {
@@ -34,7 +35,8 @@ public abstract partial class AnswerPopup : UIView
     /// <summary>A term, or a text that stands for itself.</summary>
     protected abstract string Words();
 
-    protected virtual void AnswerResult(AnswerResultData result) => wasCorrectAnswer = result.IsCorrectAnswer;
+    protected virtual void AnswerResult(AnswerResultData result) =>
+        (wasCorrectAnswer, askedId) = (result.IsCorrectAnswer, Serialization.DeserializePlayerData(result.CurrentPlayer).UserId);
 
     public override void ViewWillAppear(UIView? sourceView)
     {
@@ -124,7 +126,8 @@ public abstract partial class AnswerPopup : UIView
         message.Value = texts.Text(Words());
         solution.Value = wasCorrectAnswer ? "" : RightAnswer.Say(Game.CurrentQuestion, texts);
         solution.IsShown = solution.Value.Length > 0;
-        var next = wasCorrectAnswer ? Constants.NEXT_QUESTION : Constants.NEXT_PLAYERS_TURN;
+        // A right answer in the last moment ends the turn all the same.
+        var next = wasCorrectAnswer && Game.CurrentPlayer.UserId == askedId ? Constants.NEXT_QUESTION : Constants.NEXT_PLAYERS_TURN;
         nextButton.SetButtonData(new ButtonData { TermKey = next, Text = texts.Text(next) });
         (sign.Colour, sign.ColourBelow) = wasCorrectAnswer ? (Palette.Right, Palette.RightDeep) : (Palette.Wrong, Palette.WrongDeep);
         signIcon.Picture = Scene.Get<PictureLibrary>().Icon(wasCorrectAnswer ? "check" : "cross");

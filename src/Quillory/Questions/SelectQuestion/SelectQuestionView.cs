@@ -87,6 +87,7 @@ public sealed partial class SelectQuestionView : TurnView
         newTurnAnimation?.Kill();
         newTurnOverlay.KillAnimation();
         diceAnimations.Reset();
+        Die.FinishRoll();
         arrowsAnimation.KillAnimation();
         Footer.Rings.KillAnimation();
     }
@@ -206,7 +207,6 @@ public sealed partial class SelectQuestionView : TurnView
     {
         UpdateDie();
         diceAnimations.HideRollDice();
-        GameController.SetBoardPlayerMovement(true);
     }
 
     // The category, from the host to every device
