@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Data.Rooms;
@@ -19,13 +20,19 @@ namespace Quillory.Tests;
 /// <summary>The whole app on one or more devices, with its real services and questions. Their frames run in turn.</summary>
 internal sealed class AppTable : IAsyncDisposable
 {
+    /// <summary>Times faster than real time, at most, where answers come over a network.</summary>
+    private const double FastestInHouse = 12;
+
     private readonly TemporaryFolder folder;
     private readonly RoomService rooms = new();
+    private readonly Stopwatch running = Stopwatch.StartNew();
+    private readonly bool isInHouse;
+    private double time;
     private readonly LocalServices services;
 
-    private AppTable(TemporaryFolder folder, LocalServices services, int devices, int seed)
+    private AppTable(TemporaryFolder folder, LocalServices services, int devices, int seed, bool isInHouse)
     {
-        (this.folder, this.services) = (folder, services);
+        (this.folder, this.services, this.isInHouse) = (folder, services, isInHouse);
         Seats = [.. Enumerable.Range(0, devices).Select(place => NewSeat(seed + place))];
     }
 
@@ -34,7 +41,9 @@ internal sealed class AppTable : IAsyncDisposable
         LocalRoomConnection? room = null;
         return new AppSeat(this, new TestDevice(
             seed: seed,
-            rooms: (scene, facts) => room = new LocalRoomConnection(scene, rooms, facts.UniqueId),
+            rooms: (scene, facts) => isInHouse
+                ? new NetworkRoomConnection(scene, OnlineSettings.For(services.Settings), facts.UniqueId, RoomKey.Of(scene.Get<DataFolder>()))
+                : room = new LocalRoomConnection(scene, rooms, facts.UniqueId),
             network: () => new HttpTransport(new ServiceLine(services.Settings), onTheSpot: true),
             backend: new BackendSettings { PROD_HOST = services.Settings.Backend, HostedServices = services.Settings.Hosted }),
             () => room!);
@@ -49,11 +58,12 @@ internal sealed class AppTable : IAsyncDisposable
     public double Frame { get; init; } = 1 / 60.0;
 
     /// <param name="seed">Of the devices' chance.</param>
-    public static async Task<AppTable> Start(int devices = 1, int seed = 1, double frame = 1 / 60.0)
+    /// <param name="isInHouse">Other computers play along, over the network.</param>
+    public static async Task<AppTable> Start(int devices = 1, int seed = 1, double frame = 1 / 60.0, bool isInHouse = false)
     {
         var folder = new TemporaryFolder();
-        var services = await LocalServices.Start(new() { DataFolder = folder.Path, ContentFolder = Path.Join(Assets.FindFolder(), "../content"), Port = 0, PagesPort = 0 });
-        return new AppTable(folder, services, devices, seed) { Frame = frame };
+        var services = await LocalServices.Start(new() { DataFolder = folder.Path, ContentFolder = Path.Join(Assets.FindFolder(), "../content"), Port = 0, PagesPort = 0, HousePort = isInHouse ? 0 : null });
+        return new AppTable(folder, services, devices, seed, isInHouse) { Frame = frame };
     }
 
     /// <summary>The game of <see cref="GatherInLobby"/> has begun, and the first side chooses its category.</summary>
@@ -92,8 +102,13 @@ internal sealed class AppTable : IAsyncDisposable
     public void Advance(double seconds)
     {
         for (; seconds > 1e-9; seconds -= Frame)
+        {
             foreach (var seat in Seats)
                 seat.Scene.Advance(Frame);
+            time += Frame;
+            while (isInHouse && time > running.Elapsed.TotalSeconds * FastestInHouse)
+                Thread.Sleep(1);
+        }
     }
 
     public void Until(Func<bool> condition, double atMost, string what)
@@ -287,11 +302,13 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
     }
 
     /// <summary>From the home into the host's lobby, to play for these sides. The code is typed as people do.</summary>
-    public void Join(AppSeat host, params string[] sides)
+    public void Join(AppSeat host, params string[] sides) => Join(host.Get<PhotonModel>().Room, sides);
+
+    public void Join(string code, params string[] sides)
     {
         Tap("Home.JoinGame");
         WaitFor<JoinGameOverlayView>();
-        TypeCode(host);
+        TypeCode(code);
         Tap("Online.Join");
         WaitFor<SelectRemotePlayerView>();
         Tap(sides);
@@ -299,6 +316,7 @@ internal sealed class AppSeat(AppTable table, TestDevice device, Func<LocalRoomC
         WaitFor<PlayGameView>();
     }
 
-    public void TypeCode(AppSeat host) =>
-        Do(() => Get<JoinGameOverlayView>().FindBelow<TextField>().First().Value = $" {host.Get<PhotonModel>().Room.ToUpperInvariant()} ");
+    public void TypeCode(AppSeat host) => TypeCode(host.Get<PhotonModel>().Room);
+
+    private void TypeCode(string code) => Do(() => Get<JoinGameOverlayView>().FindBelow<TextField>().First().Value = $" {code.ToUpperInvariant()} ");
 }
