@@ -15,8 +15,6 @@ public sealed partial class QuestionView
     /// <summary>Seconds after which a device that comes back sends its answer again.</summary>
     private const float ResubmissionTime = 3;
 
-    private const string NoHint = "(NULL)";
-
     private static readonly (float Away, float Back)[] CorrectBlinks = [(0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.1f, 0.1f), (0.19f, 0.1f)];
     private static readonly (float Away, float Back)[] WrongBlinks = [(0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.05f, 0.05f), (0.1f, 0.2f), (0.19f, 0.12f)];
 
@@ -213,9 +211,8 @@ public sealed partial class QuestionView
             SetState(State.Answering);
             return;
         }
-        var hasHint = !string.IsNullOrWhiteSpace(CurrentQuestion.Hint) && CurrentQuestion.Hint != NoHint;
         if (!isQuestionTimeOut)
-            (hasHint ? SegueToExplanationView : SegueToQuestionResultOverlayView).Perform();
+            (CurrentQuestion.HasHint ? SegueToExplanationView : SegueToQuestionResultOverlayView).Perform();
         UpdateTurnButtons(true);
     }
 
