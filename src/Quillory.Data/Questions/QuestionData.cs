@@ -55,6 +55,7 @@ public sealed class QuestionData
     /// <summary>It was the last one of its pool.</summary>
     public bool IsLastUnansweredQuestion;
 
+    [JsonIgnore] public bool HasHint => !string.IsNullOrWhiteSpace(Hint) && Hint != "(NULL)";
     [JsonIgnore] public bool IsRingQuestion => RingData is not null;
 
     public bool IsAgeSuitable(int age) => AgeID?.Contains(age.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal) ?? false;

@@ -48,7 +48,7 @@ public sealed class AudioClip
         SampleBuffer buffer;
         lock (heard)
         {
-            if (heard.TryGetTarget(out var known))
+            if ((kept ?? (heard.TryGetTarget(out var still) ? still : null)) is { } known)
                 return known;
             buffer = new SampleBuffer(channels, sampleRate, frames);
             heard.SetTarget(buffer);

@@ -26,7 +26,7 @@ internal static class HostedEndpoints
         hosted.MapPost(HostedProtocol.Events, async (HttpRequest request) =>
         {
             var entry = await Read<HostedEvent>(request);
-            return Done(entry is { Name: not null, Parameters: not null }, () => log.Event(DeviceOf(request), entry));
+            return Done(entry is { Name: not null, Parameters: not null } && entry.Parameters.All(parameter => parameter is { Name: not null }), () => log.Event(DeviceOf(request), entry));
         });
         hosted.MapPost(HostedProtocol.Properties, async (HttpRequest request) =>
         {

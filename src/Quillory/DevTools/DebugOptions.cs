@@ -34,11 +34,11 @@ public sealed class DebugOptions : SceneObject, INotifyPropertyChanged
     private BonusJackpotModel JackpotModel => Scene.Get<BonusJackpotModel>();
 
     [Category(Gameplay)]
-    public void ForceFinalRound()
+    public void ForceFinalRound() => InGame(() =>
     {
         Scene.Log.Information("Forcing final round");
         Scene.Get<GameController>().StartFinalRound();
-    }
+    });
 
     [Category(Gameplay)]
     public void ForceRoundComplete()
@@ -48,11 +48,11 @@ public sealed class DebugOptions : SceneObject, INotifyPropertyChanged
     }
 
     [Category("Golden Question")]
-    public void ForceGoldenQuestion()
+    public void ForceGoldenQuestion() => InGame(() =>
     {
         Scene.Log.Information("Forcing golden question");
         Scene.Get<GameController>().GameOver();
-    }
+    });
 
     [Category("Question Sorting")] public QuestionFilter.FilterType QuestionFilterEnum { get; set => Set(ref field, value, filter => Game.QuestionTypeFilter = filter); }
 
@@ -121,7 +121,7 @@ public sealed class DebugOptions : SceneObject, INotifyPropertyChanged
     [Category(Alone)] public void SliderRangeTest() => Scene.Get<ActivityTestView>().ShowRing(RingType.SliderRange);
 
     [Category("Thumbnails")] public bool OverrideUsePersistentCache { get; set => Set(ref field, value, isOn => Scene.Get<ThumbnailsModel>().UsePersistentCache = isOn); } = true;
-    [Category("Set Players Data")] public void SetPlayersData() => Scene.Find<WinningTestView>()?.Show();
+    [Category("Set Players Data")] public void SetPlayersData() => InGame(() => Scene.Find<WinningTestView>()?.Show());
     [Category("Set Players Data")] public bool BypassShufflePlayers { get; set => Set(ref field, value, isOn => Game.BypassShufflingOfPlayersOption = isOn); }
     [Category("ControllerView")] public bool OverrideUseControllerView { get; set => Set(ref field, value, isOn => Scene.Get<QuestionView>().overrideUseControllerView = isOn); }
 
@@ -164,6 +164,14 @@ public sealed class DebugOptions : SceneObject, INotifyPropertyChanged
     [Category(Video)]
     public void LoadGoldenQuestionWinVideo() =>
         Scene.Get<VideoController>().LoadGoldenQuestionWinVideo("goldenQuestionWin.video", "storage/game_setting/GoldenQuestion/Golden_Question_Win.mp4");
+
+    private void InGame(Action act)
+    {
+        if (Game.GameData is null)
+            Scene.Log.Information("There is no game: start one first");
+        else
+            act();
+    }
 
     private void SetRing(ref bool field, bool value, RingType type, [CallerMemberName] string name = "") =>
         Set(ref field, value, isOn => Scene.Get<RingsModel>().Force(type, isOn), name);

@@ -8,7 +8,7 @@ public sealed partial class HomeRegisteredView
 {
     private const float KeyHeight = 176;
 
-    private PushButton newGameButton = null!, autoSaveButton = null!, joinButton = null!;
+    private PushButton autoSaveButton = null!;
     private Node title = null!, keys = null!;
     private GeniusCompany company = null!;
     private UIHomeContent homeContent = null!;
@@ -23,8 +23,8 @@ public sealed partial class HomeRegisteredView
         company = new GeniusCompany(),
         keys = new Row(40,
             autoSaveButton = new PushButton("Home.ContinueGame", ButtonPlayAutoSavedGameTapped, ButtonLook.Paper, Pictures.Icon("replay")).Size(580, KeyHeight),
-            newGameButton = new PushButton("Home.NewGame", ButtonNewGameTapped, icon: Pictures.Icon("play")).Size(660, KeyHeight),
-            joinButton = new PushButton("Home.JoinGame", ButtonJoinGameTapped, ButtonLook.Quiet, Pictures.Icon("devices")).Size(580, KeyHeight)) { Stretches = false },
+            new PushButton("Home.NewGame", ButtonNewGameTapped, icon: Pictures.Icon("play")).Size(660, KeyHeight),
+            new PushButton("Home.JoinGame", ButtonJoinGameTapped, ButtonLook.Quiet, Pictures.Icon("devices")).Size(580, KeyHeight)) { Stretches = false },
         homeContent = new UIHomeContent(),
         Header(new IconButton(Pictures.Icon("rules"), "Rules", ButtonHowToPlayTapped), new IconButton(Pictures.Icon("globe"), "Region", RegionButtonTapped)),
         Menu());

@@ -14,15 +14,15 @@ public sealed partial class GameController : SceneObject
     private const string ReconnectFile = "SavedReconnectData.json";
 
     private readonly GameModel model;
-    private readonly IDie? die;
+    private readonly IDie die;
     private readonly IQuestionBanks banks;
     private readonly PersistenceForRecovery recovery;
     private readonly IAccount account;
-    private readonly ReconnectModel? reconnect;
+    private readonly ReconnectModel reconnect;
     private readonly IRoundSaving region;
 
     public GameController(
-        GameModel model, IDie? die, IQuestionBanks banks, PersistenceForRecovery recovery, IAccount account, ReconnectModel? reconnect, IRoundSaving region,
+        GameModel model, IDie die, IQuestionBanks banks, PersistenceForRecovery recovery, IAccount account, ReconnectModel reconnect, IRoundSaving region,
         ApiModel api, AnalyticsModel analytics)
     {
         (this.model, this.die, this.banks, this.recovery) = (model, die, banks, recovery);
@@ -41,14 +41,14 @@ public sealed partial class GameController : SceneObject
     public void CreateNewGame(GameData gameData, string hostState, string roomName, string hostPlayerId, Action? onComplete, Action<AlertData>? onError) =>
         model.CreateNewGame(gameData, () =>
         {
-            reconnect?.InitReconnectData(hostState, roomName, hostPlayerId);
+            reconnect.InitReconnectData(hostState, roomName, hostPlayerId);
             model.AddNewGame(account.User, onComplete, onError);
         });
 
     /// <param name="remotePlayers">Which device controls which side.</param>
     public void StartNewGame(Dictionary<int, string> remotePlayers)
     {
-        reconnect?.SetReconnectPlayers(remotePlayers);
+        reconnect.SetReconnectPlayers(remotePlayers);
         model.StartNewGame();
     }
 
@@ -84,7 +84,7 @@ public sealed partial class GameController : SceneObject
     public void SetStartNewRoundEvent(Player player, bool isFinalRound)
     {
         model.SetStartNewRoundEvent(player, isFinalRound);
-        die?.ResetRollADiceResult();
+        die.ResetRollADiceResult();
     }
 
     /// <summary>The host's rules begin the turn; the other devices learn whose it is.</summary>
@@ -114,19 +114,19 @@ public sealed partial class GameController : SceneObject
     {
         model.ContinueTurn();
         Scene.Log.Information("Continue Turn");
-        die?.ResetRollADiceResult();
+        die.ResetRollADiceResult();
     }
 
     public void TurnEnd()
     {
         model.TurnEnd();
-        die?.ResetRollADiceResult();
+        die.ResetRollADiceResult();
     }
 
     public void TurnEnd(int finalRoundId)
     {
         model.TurnEnd(finalRoundId);
-        die?.ResetRollADiceResult();
+        die.ResetRollADiceResult();
     }
 
     /// <summary>Nobody has answered in time, and everybody has read the answer.</summary>
@@ -143,7 +143,7 @@ public sealed partial class GameController : SceneObject
     public void DeleteGameSave()
     {
         model.DeleteGameSave();
-        reconnect?.ClearReconnectData();
+        reconnect.ClearReconnectData();
     }
 
     /// <summary>Reports a game that is left. Only when that has worked is it forgotten here.</summary>
@@ -184,7 +184,7 @@ public sealed partial class GameController : SceneObject
     /// <summary>The host of the game that is saved here. After a restart only the file knows it.</summary>
     private string HostPlayerId()
     {
-        if (reconnect?.HostPlayerId is { Length: > 0 } host)
+        if (reconnect.HostPlayerId is { Length: > 0 } host)
             return host;
         var files = Scene.Get<Persistence>();
         if (!files.Exists(ReconnectFile) || files.LoadFile(ReconnectFile) is not { } text)

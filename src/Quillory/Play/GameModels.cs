@@ -27,20 +27,19 @@ public static class GameModels
         var reconnect = scene.Add(new ReconnectModel(scene.Get<PhotonModel>(), model, recovery));
         rooms.ReconnectModel = reconnect;
         scene.Add(new ReconnectController(reconnect, scene.Get<PhotonModel>()));
-        AddBoard(scene, model, analytics).ReconnectModel = reconnect;
+        AddBoard(scene, model, analytics, reconnect);
         scene.Add(new GameController(
-            model, scene.Find<IDie>(), banks, recovery, scene.Get<GameRegistrationModel>(), reconnect, scene.Get<SettingsModel>(), api, analytics));
+            model, scene.Get<IDie>(), banks, recovery, scene.Get<GameRegistrationModel>(), reconnect, scene.Get<SettingsModel>(), api, analytics));
         return model;
     }
 
-    private static DiceModel AddBoard(Scene scene, GameModel game, AnalyticsModel analytics)
+    private static void AddBoard(Scene scene, GameModel game, AnalyticsModel analytics, ReconnectModel reconnect)
     {
         scene.Add(new BoardController(scene.Add(new BoardModel(BoardModel.ReadLayout(scene.Get<Assets>())))));
-        var die = scene.Add(new DiceModel(scene.Get<PhotonModel>(), game, analytics));
+        var die = scene.Add(new DiceModel(scene.Get<PhotonModel>(), game, analytics, reconnect));
         scene.Add<IDie>(die);
         // The side has its move, whichever screen it is on by then.
         die.OnRollADiceCompleted += () => game.SetBoardPlayerMovement(true);
         scene.Add(new DiceController(die, scene.Get<PhotonModel>()));
-        return die;
     }
 }

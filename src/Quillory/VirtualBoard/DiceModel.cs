@@ -14,13 +14,14 @@ public sealed class DiceModel : SceneObject, IModel, IDie
 
     private readonly IRunningGame gameModel;
     private readonly AnalyticsModel analytics;
+    private readonly ReconnectModel reconnect;
     private readonly RoomView view;
     private readonly RemoteCall<string> rollADiceInitComplete, rollADiceUpdated, rollADiceEnded, rollADiceCompleted, rollADiceResultReset;
     private readonly RemoteCall updatedRollADice;
 
-    public DiceModel(PhotonModel room, IRunningGame gameModel, AnalyticsModel analytics)
+    public DiceModel(PhotonModel room, IRunningGame gameModel, AnalyticsModel analytics, ReconnectModel reconnect)
     {
-        (this.gameModel, this.analytics) = (gameModel, analytics);
+        (this.gameModel, this.analytics, this.reconnect) = (gameModel, analytics, reconnect);
         view = room.View("Dice");
         rollADiceInitComplete = Heard("RollADiceInitComplete", () => OnInitialized?.Invoke());
         rollADiceUpdated = Heard("RollADiceUpdated", () => OnRollADiceUpdated?.Invoke());
@@ -43,7 +44,6 @@ public sealed class DiceModel : SceneObject, IModel, IDie
     public event Action? OnRollADiceCompleted;
     public event Action? OnRollADiceResultReset;
 
-    public ReconnectModel? ReconnectModel { get; set; }
     public DiceData DiceData { get; private set; } = new();
 
     /// <summary>Only then do the operations that change something act.</summary>
@@ -153,7 +153,7 @@ public sealed class DiceModel : SceneObject, IModel, IDie
             Scene.Log.Error($"[DiceModel] The record can't be read: {fault.Message}");
             return;
         }
-        ReconnectModel?.SetDiceData(DiceData);
+        reconnect.SetDiceData(DiceData);
         raise();
     }
 }

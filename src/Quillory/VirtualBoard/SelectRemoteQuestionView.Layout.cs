@@ -14,7 +14,7 @@ public sealed partial class SelectRemoteQuestionView
     /// <summary>From these shapes on the categories, and then the genius, stand beside the board.</summary>
     private const float WideShape = 1.6f, GeniusShape = 2;
 
-    private Node viewCanvasGroup = null!, header = null!, above = null!, dicePlace = null!, banner = null!;
+    private Node viewCanvasGroup = null!, above = null!, dicePlace = null!, banner = null!;
     private Text Title = null!, Message = null!;
     private Row topButtonsRect = null!;
     private IconButton BackButton = null!;
@@ -41,7 +41,7 @@ public sealed partial class SelectRemoteQuestionView
         return new Node(
             viewCanvasGroup = new Node(
                 board = new BoardWindow(Scene.Get<BoardModel>().Layout),
-                header = new Node(
+                new Node(
                     topButtonsRect = new Row(18,
                         BackButton = new IconButton(icons.Icon("back"), "Back", ButtonBackTapped),
                         new IconButton(icons.Icon("home"), "Home", ButtonHomeTapped),

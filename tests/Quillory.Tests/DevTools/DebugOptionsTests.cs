@@ -49,6 +49,17 @@ public sealed class DebugOptionsTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_game_its_options_do_nothing()
+    {
+        using var home = new Setup.SetupTable();
+        var atHome = home.Device.Scene.Add(new DebugOptions());
+        atHome.ForceFinalRound();
+        atHome.ForceGoldenQuestion();
+        atHome.SetPlayersData();
+        Assert.Equal(3, home.Device.Lines.Count(line => line.Text.Contains("There is no game")));
+    }
+
+    [Fact]
     public void Of_two_forced_bonuses_the_wheel_comes_first_and_the_bomb_next()
     {
         using var running = device.Scene.Enter();

@@ -14,7 +14,7 @@ public sealed class DiceModelTests : IDisposable
         foreach (var device in new[] { table.Host }.Concat(table.Guests))
             device.Do(() =>
             {
-                var die = new DiceModel(device.Seat.Model, device.Model, device.Scene.Get<Quillory.Backend.AnalyticsModel>());
+                var die = new DiceModel(device.Seat.Model, device.Model, device.Scene.Get<Quillory.Backend.AnalyticsModel>(), device.Reconnect);
                 die.InitDice(device.Seat.Model.IsHost);
                 dice.Add(die);
             });

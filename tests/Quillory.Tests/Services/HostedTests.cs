@@ -62,7 +62,8 @@ public sealed class HostedTests(TestServices services) : IClassFixture<TestServi
         using var app = services.NewApp();
         var request = """{"firstName":"Ada \"A\" Byron","deviceToken":"secret-1","countryCode":"UK"}""";
         await Post(app, HostedProtocol.Events, new HostedEvent("registered\nfake line", [new("request", request), new("email", "ada@example.org"), new("count", 3L), new("share", 2.0)]));
-        Assert.Equal(HttpStatusCode.BadRequest, (await Post(app, HostedProtocol.Events, new { })).StatusCode);
+        foreach (var wrong in new object[] { new { }, new { Name = "wrong", Parameters = new object?[] { null } }, new { Name = "wrong", Parameters = new[] { new { Value = 1 } } } })
+            Assert.Equal(HttpStatusCode.BadRequest, (await Post(app, HostedProtocol.Events, wrong)).StatusCode);
 
         var line = Assert.Single(File.ReadLines(Path.Join(services.DataFolder, "events.log")), line => line.Contains("registered"));
 

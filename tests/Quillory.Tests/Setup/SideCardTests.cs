@@ -10,7 +10,6 @@ public sealed class SideCardTests : IDisposable
 {
     private readonly SetupTable table = new();
     private readonly Choice choice = new();
-    private readonly Row row;
     private readonly UIList list;
 
     public SideCardTests()
@@ -19,7 +18,7 @@ public sealed class SideCardTests : IDisposable
         table.Model.SetPlayersType(Players.Type.Individual);
         table.Model.SetPlayersType(Players.Type.Team);
         table.Model.GameSetupData.Players = [];
-        list = new UIList(row = new Row(20), () => new UIPlayerCardCell(), () => new UITeamCardCell());
+        list = new UIList(new Row(20), () => new UIPlayerCardCell(), () => new UITeamCardCell());
         table.Show(new Cards(list));
     }
 

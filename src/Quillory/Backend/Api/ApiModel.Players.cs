@@ -164,7 +164,7 @@ public sealed partial class ApiModel
     public sealed class GetPlayerStatsRequest : RequestData
     {
         [JsonProperty("userId")] public int UserId;
-        /// <summary><see cref="Constants.PLAYER"/> or <see cref="Constants.TEAM"/>.</summary>
+        /// <summary><see cref="Terms.PLAYER"/> or <see cref="Terms.TEAM"/>.</summary>
         [JsonProperty("type")] public string? Type;
     }
 

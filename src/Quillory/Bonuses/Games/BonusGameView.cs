@@ -10,8 +10,8 @@ namespace Quillory.Bonuses;
 
 /// <summary>Base of the bonus games' screens: opens above the question's intro, with a burst, and closes when the game is completed.</summary>
 /// <remarks>
-/// A game gives its <see cref="Field"/>, hears its model with <see cref="Hear"/> in <see cref="Subscribe"/>, gets everything ready in <see cref="Prepare"/>
-/// and may begin in <see cref="Entered"/>. Whatever still moves or waits when the screen goes, it stops in <see cref="Stop"/>.
+/// A game gives its <see cref="Field"/>, hears its model with <c>Hear</c> in <see cref="Subscribe"/>, gets everything ready in <see cref="Prepare"/>
+/// and may begin in <see cref="Entered"/>. Whatever still moves or waits when the screen goes, it stops in <see cref="Left"/>.
 /// </remarks>
 public abstract class BonusGameView : SettingsView
 {

@@ -8,7 +8,6 @@ public sealed partial class GoldenQuestionView
 {
     private const float Edge = 34, Gap = 26, AnswersHeight = 430;
 
-    private QuestionViewLayoutConstructor layoutConstructor = null!;
     private UIQuestionTimer questionTimer = null!;
     private Node questionPanel = null!, besideImage = null!, imageSectionRoot = null!;
     private Row questionRow = null!;
@@ -20,7 +19,7 @@ public sealed partial class GoldenQuestionView
     private GoldenEnd loseOverlay = null!;
 
     protected override Node Field() => new Node(
-        layoutConstructor = new QuestionViewLayoutConstructor(
+        new QuestionViewLayoutConstructor(
             new Node(new Node(
                 questionTimer = new UIQuestionTimer { GoldenQuestionTimer = true, DefaultColour = GoldLook.Gold }.Size(232, 232).CentredAt(1, 1, -116, -150),
                 Card().Fill(0, HeadHeight + Edge, 0, AnswersHeight + Gap + Edge),

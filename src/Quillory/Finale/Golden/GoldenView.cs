@@ -9,7 +9,7 @@ using Quillory.Shell;
 namespace Quillory.Finale;
 
 /// <summary>Base of the golden question's screens: their buttons, and the way home.</summary>
-/// <remarks>The game is over and stored, so leaving it forgets it. What a screen hears with <see cref="Hear"/> in <see cref="Subscribe"/>, it hears while it is shown.</remarks>
+/// <remarks>The game is over and stored, so leaving it forgets it. What a screen hears with <c>Hear</c> in <see cref="Subscribe"/>, it hears while it is shown.</remarks>
 public abstract class GoldenView : SettingsView, IReconnectableView
 {
     protected const float HeadHeight = 250;

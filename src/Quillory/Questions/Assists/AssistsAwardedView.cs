@@ -14,7 +14,6 @@ public sealed class AssistsAwardedView : UIView
 {
     private const float Low = 147, High = 247;
 
-    private Node tint = null!;
     private Node[] icons = [];
     private Node ResultText = null!;
     private Label message = null!;
@@ -30,7 +29,7 @@ public sealed class AssistsAwardedView : UIView
     {
         icons = [Token("extra-time", -330), Token("skip", 0), Token("fifty-fifty", 330)];
         return new Node(
-            tint = new Box { Colour = Palette.Shade.WithAlpha(0xE0), CatchesTaps = true }.Fill(-4, -4, -4, -4),
+            new Box { Colour = Palette.Shade.WithAlpha(0xE0), CatchesTaps = true }.Fill(-4, -4, -4, -4),
             new Node(icons).Size(1400, 600),
             ResultText = new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 60, 26) }.Size(1440, 230).CentredAt(0.5f, 0.5f, 0, -180).With(
                 message = new Label(Fonts.PaperHead) { MinSize = 44, MaxSize = Fonts.PaperHead.Size, MaxLines = 2 }.Fill(70, 20, 70, 20)));

@@ -15,8 +15,6 @@ public sealed partial class QuestionView
     /// <summary>Seconds after which a device that comes back sends its answer again.</summary>
     private const float ResubmissionTime = 3;
 
-    private const string NoHint = "(NULL)";
-
     private Engine.Scenes.Timer? resubmission;
     private bool isJudged;
 
@@ -198,9 +196,8 @@ public sealed partial class QuestionView
             SetState(State.Answering);
             return;
         }
-        var hasHint = !string.IsNullOrWhiteSpace(CurrentQuestion.Hint) && CurrentQuestion.Hint != NoHint;
         if (!isQuestionTimeOut)
-            (hasHint ? SegueToExplanationView : SegueToQuestionResultOverlayView).Perform();
+            (CurrentQuestion.HasHint ? SegueToExplanationView : SegueToQuestionResultOverlayView).Perform();
         UpdateTurnButtons(true);
     }
 

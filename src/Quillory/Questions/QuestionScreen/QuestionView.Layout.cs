@@ -16,7 +16,6 @@ public sealed partial class QuestionView
     private const float GeniusShape = 1.6f;
 
     private QuestionViewLayoutConstructor layoutConstructor = null!;
-    private Node topButtons = null!;
     private UIMicrophoneButton MicButton = null!;
     private IconButton ControllerViewSwitchingButton = null!;
     private CategoryBanner CategoryQuestionBanner = null!;
@@ -67,7 +66,7 @@ public sealed partial class QuestionView
     }
 
     private Node TopRow() => new Node(
-        topButtons = new Row(20,
+        new Row(20,
             new IconButton(Pictures.Icon("home"), "Home", ButtonHomeTapped),
             SettingsButton(),
             MicButton = new UIMicrophoneButton(),

@@ -91,7 +91,7 @@ public sealed class UIQuestionTimer : Node
         return Math.Clamp(inSteps, 0, 1);
     }
 
-    /// <summary>A spark that runs once round the ring with each second.</summary>
+    /// <summary>A white spark with a coloured tail that runs once round the ring with each second.</summary>
     private sealed class Swoosh : Node
     {
         private const int Tail = 9;
@@ -129,7 +129,7 @@ public sealed class UIQuestionTimer : Node
             {
                 var (sin, cos) = MathF.SinCos((way * 360 - 90 - i * 7) * MathF.PI / 180);
                 var left = 1 - i / (float)Tail;
-                canvas.DrawCircle(Width / 2 + cos * radius, Height / 2 + sin * radius, side * 0.03f * left, Scene.Painting.Fill(Palette.White, alpha * left * left * MathF.Sin(way * MathF.PI)));
+                canvas.DrawCircle(Width / 2 + cos * radius, Height / 2 + sin * radius, side * 0.03f * left, Scene.Painting.Fill(i == 0 ? Palette.White : colour, alpha * left * left * MathF.Sin(way * MathF.PI)));
             }
         }
     }

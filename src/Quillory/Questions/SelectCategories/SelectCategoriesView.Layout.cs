@@ -31,8 +31,8 @@ public sealed partial class SelectCategoriesView
             coreCategories = new UIList(coreRow = NewGrid(), static () => new UICategoryCell()),
             new Row(24,
                 (categoryHeader = new Text(Fonts.Head) { Align = TextAlign.Left, MaxLines = 1, Ellipsis = true, IsPlain = true }).Grows(),
-                filterSelector = Selector("filter", "Filter"),
-                sortSelector = Selector("sort", "Sort")) { Stretches = false }.High(116),
+                filterSelector = Selector("Filter"),
+                sortSelector = Selector("Sort")) { Stretches = false }.High(116),
             categoriesList = new UIList(grid = NewGrid(), static () => new UICategoryCell()))
             { Padding = new(Side, 28, Side, 60), Align = Align.Start }) { SoftEdges = SoftEdges.Ends(36) }.Fill(0, SetupHeader.Depth, 0, FooterHeight),
         new SetupHeader("Categories.Title", ButtonBackTapped, ButtonHomeTapped, SettingsButton()),
@@ -44,7 +44,7 @@ public sealed partial class SelectCategoriesView
 
     private static Grid NewGrid() => new(Columns) { Gap = new(Gap), Cell = new(SmallestCell, CellHeight) };
 
-    private static Dropdown Selector(string icon, string name) => new Dropdown { Name = name, hideFirstElement = false }.Size(550, 100);
+    private static Dropdown Selector(string name) => new Dropdown { Name = name, hideFirstElement = false }.Size(550, 100);
 
     /// <summary>Wider windows get wider tiles, not more of them: six make a game.</summary>
     protected override void Arrange()

@@ -12,7 +12,7 @@ public sealed partial class SelectQuestionView
     /// <summary>From this shape on the genius and the die stand beside the categories.</summary>
     private const float WideShape = 1.78f;
 
-    private Node viewCanvasGroup = null!, flights = null!, header = null!;
+    private Node viewCanvasGroup = null!, flights = null!;
     private Text titleTxt = null!, messageTxt = null!;
     private UIMicrophoneButton MicButton = null!;
     private Row CategoriesRow1Rect = null!, CategoriesRow2Rect = null!, TopButtonsRect = null!;
@@ -20,7 +20,7 @@ public sealed partial class SelectQuestionView
     private TextSizeUpdater nameSizes = null!;
     private UISelectCategoryButton[] CategoryButtons = [];
     private TurnKey RingQuestionButton = null!, RandomsCategoryButton = null!, VirtualBoardButton = null!;
-    private Node ringPlace = null!, randomPlace = null!, BoardButton = null!, diePlace = null!;
+    private Node BoardButton = null!, diePlace = null!;
     private UIDice Dice = null!;
     private GeniusStand genius = null!;
     private UIArrowsAnimation arrowsAnimation = null!;
@@ -42,8 +42,8 @@ public sealed partial class SelectQuestionView
                 CategoriesRow1Rect = new Row(Gap, categoriesRect[..3]),
                 CategoriesRow2Rect = new Row(Gap, categoriesRect[3..]),
                 TopButtonsRect = new Row(Gap,
-                    ringPlace = new Node(RingQuestionButton = new TurnKey("RingQuestion", "ring", "Turn.Ring", ButtonLook.Quiet, ButtonRingQuestionTapped)).Grows(),
-                    randomPlace = new Node(RandomsCategoryButton = new TurnKey("RandomQuestion", "random", "Turn.Random", ButtonLook.Quiet, ButtonRandomQuestionTapped)).Grows(),
+                    new Node(RingQuestionButton = new TurnKey("RingQuestion", "ring", "Turn.Ring", ButtonLook.Quiet, ButtonRingQuestionTapped)).Grows(),
+                    new Node(RandomsCategoryButton = new TurnKey("RandomQuestion", "random", "Turn.Random", ButtonLook.Quiet, ButtonRandomQuestionTapped)).Grows(),
                     BoardButton = new Node(VirtualBoardButton = new TurnKey("VirtualBoard", "board", "Turn.Board", ButtonLook.Main, ButtonVirtualBoardTapped)).Grows()),
                 diePlace = new Node(
                     Dice = new UIDice(ButtonRollDiceTapped),
@@ -54,7 +54,7 @@ public sealed partial class SelectQuestionView
             newTurnOverlay = new UINewTurnOverlay());
     }
 
-    private Node Header() => header = new Node(
+    private Node Header() => new Node(
         new Row(20,
             new IconButton(Pictures.Icon("home"), "Home", ButtonHomeTapped),
             SettingsButton(),

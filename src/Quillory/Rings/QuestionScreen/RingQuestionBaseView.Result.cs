@@ -9,13 +9,11 @@ namespace Quillory.Rings;
 
 public abstract partial class RingQuestionBaseView
 {
-    private const string NoHint = "(NULL)";
-
     private Sequence? reveal;
     private Engine.Scenes.Timer? words;
     private bool explanationShown;
 
-    /// <summary>The verdict is in the record. The kind shows it on a timeline that begins with <see cref="BeginReveal"/> and ends in <see cref="Award"/> or <see cref="ShowLoss"/>.</summary>
+    /// <summary>The verdict is in the record. The kind shows it on a timeline that begins with <see cref="BeginReveal"/> and ends in <see cref="Award(string, string, Action)"/> or <see cref="ShowLoss"/>.</summary>
     protected virtual void RingQuestionEnded()
     {
         PlaySound(Constants.SFX_RING_QUESTION_LOCKED_IN);
@@ -109,8 +107,7 @@ public abstract partial class RingQuestionBaseView
             return;
         explanationShown = true;
         Scene.Log.Information("ShowExplanation");
-        var hasHint = GameData.CurrentQuestion?.Hint is { } hint && !string.IsNullOrWhiteSpace(hint) && hint != NoHint;
-        (hasHint ? SegueToExplanationView : SegueToQuestionResultOverlayView).Perform();
+        (GameData.CurrentQuestion is { HasHint: true } ? SegueToExplanationView : SegueToQuestionResultOverlayView).Perform();
     }
 
     private void SendCloseExplanationViewEvent(bool isCorrectAnswer) => Model.After(1, Model.CompleteRingQuestion);

@@ -147,7 +147,7 @@ public sealed partial class PlayersModel(ApiModel ApiModel, SettingsStore settin
     // Lists
 
     /// <summary>The players with their results, the best first.</summary>
-    /// <param name="type">Of the results: <see cref="Constants.PLAYER"/> or <see cref="Constants.TEAM"/>.</param>
+    /// <param name="type">Of the results: <see cref="Terms.PLAYER"/> or <see cref="Terms.TEAM"/>.</param>
     public void GetPlayersDataAndStats(int userId, string type, Action<List<PlayerData>> onPlayersData, Action<AlertData> onError) =>
         ApiModel.GetPlayers(new() { UserId = userId }, response =>
         {

@@ -16,7 +16,6 @@ public sealed partial class NewGameSetupView
     private UIGameSetupButton standardGame = null!, pointsGame = null!, individualsGame = null!, teamsGame = null!;
     private VideoImage standardGameVideoPlayerImage = null!, pointsGameVideoPlayerImage = null!, videoRawImage = null!;
     private PlayersTypeDecoration individuals = null!, teams = null!;
-    private PushButton buttonSameGame = null!;
     private Node sameGameRow = null!;
     private UISetupToggle turnTimerToggle = null!, bonusesToggle = null!;
     private UITurnTimerSlider turnTimeSlider = null!;
@@ -46,7 +45,7 @@ public sealed partial class NewGameSetupView
                 () => ShowTooltip(TooltipConstants.STANDARD_GAME, TooltipConstants.STANDARD_GAME_TIP))).Grows(),
             (pointsGame = new UIGameSetupButton(TooltipConstants.POINTS_GAME, "Setup.PointsWhy", new Preview(pointsGameVideoPlayerImage = new VideoImage()), ShowPointsTooltip)).Grows()).Grows(),
         sameGameRow = new Row(24,
-            buttonSameGame = new PushButton("Setup.SameGame", ButtonSameGameTapped, ButtonLook.Quiet, Pictures.Icon("replay")).Size(760, 124),
+            new PushButton("Setup.SameGame", ButtonSameGameTapped, ButtonLook.Quiet, Pictures.Icon("replay")).Size(760, 124),
             Help("SameGame?", () => ShowTooltip(TooltipConstants.LOAD_STORED_SETUP, TooltipConstants.LOAD_STORED_SETUP_TIP)))
             { Stretches = false }.High(124));
 

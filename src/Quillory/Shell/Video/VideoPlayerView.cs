@@ -10,7 +10,6 @@ public sealed partial class VideoPlayerView : UIView
 {
     private readonly VideoModel VideoModel;
     private readonly VideoController VideoController;
-    private readonly AudioController AudioController;
     private Routine? loading;
 
     public VideoPlayerView()
@@ -18,7 +17,6 @@ public sealed partial class VideoPlayerView : UIView
         Depth = 60;
         VideoModel = Scene.Get<VideoModel>();
         VideoController = Scene.Get<VideoController>();
-        AudioController = Scene.Get<AudioController>();
         Life.Hear(ShowTexture, heard => VideoModel.OnLoadInstructionVideoSuccessfull += heard, heard => VideoModel.OnLoadInstructionVideoSuccessfull -= heard);
     }
 
