@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Quillory.Data;
@@ -119,6 +120,22 @@ public sealed class RunningTests
             Assert.NotEqual(0, await after.AddPlayer("Ada"));
         }
         Assert.NotEmpty(Directory.GetFiles(services.DataFolder, "damaged-*.db"));
+    }
+
+    [Fact]
+    public async Task The_first_line_says_that_the_services_are_ready_whatever_has_happened_before()
+    {
+        await using var services = new TestServices();
+        await services.InitializeAsync();
+        using var folder = new TemporaryFolder();
+        File.WriteAllText(Path.Join(folder.Path, "quillory.db"), "This is no database.");
+        using var program = Process.Start(new ProcessStartInfo(Path.Join(AppContext.BaseDirectory, "Quillory.Services"),
+            ["--data", folder.Path, "--content", services.Options.ContentFolder!, "--port", "0", "--pages-port", "0"]) { RedirectStandardOutput = true })!;
+        var line = await program.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
+        program.Kill();
+        await program.WaitForExitAsync(TestContext.Current.CancellationToken);
+        Assert.StartsWith("Ready at https://localhost:", line);
+        Assert.NotEmpty(Directory.GetFiles(folder.Path, "damaged-*.db"));
     }
 
     [Fact]
