@@ -39,7 +39,7 @@ public sealed class LocalServices : IAsyncDisposable
     {
         var data = ServicesFolder.Open(options.DataFolder);
         var content = new ContentFolder(options.ContentFolder ?? ContentFolder.Find());
-        var claim = await DataClaim.Take(data, content);
+        var claim = await DataClaim.Take(data, Succession.Rank(options, content));
         try
         {
             new ServiceSettings(data.Root, options.Port, options.PagesPort).KeepPorts();
@@ -78,7 +78,7 @@ public sealed class LocalServices : IAsyncDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = LargestBody;
-            var certificate = LocalCertificate.Load(data);
+            var certificate = ServerCertificates.For(options, data);
             Listen(options.Port, listen => listen.UseHttps(certificate));
             Listen(options.PagesPort, _ => { });
 

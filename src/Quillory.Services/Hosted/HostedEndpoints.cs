@@ -23,7 +23,7 @@ internal static class HostedEndpoints
         var hosted = app.MapGroup("/hosted");
 
         hosted.MapGet(HostedProtocol.Status, (HttpContext context) =>
-            succession.GoesOn(context) ? Json(new HostedStatus(true, "quillory", "local")) : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
+            succession.GoOn(context) ? Json(new HostedStatus(true, "quillory", "local")) : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
         hosted.MapGet(HostedProtocol.Configuration, () => Json(new RemoteConfiguration(settings.Services.RemoteConfiguration)));
 
         hosted.MapPost(HostedProtocol.Events, async (HttpRequest request) =>

@@ -8,7 +8,8 @@ internal static class DataClaim
 {
     private static readonly TimeSpan StartingTime = TimeSpan.FromSeconds(5);
 
-    public static async Task<IDisposable> Take(ServicesFolder data, ContentFolder content)
+    /// <param name="rank">See <see cref="Succession"/>.</param>
+    public static async Task<IDisposable> Take(ServicesFolder data, long rank)
     {
         for (var started = DateTime.UtcNow; ;)
         {
@@ -20,7 +21,7 @@ internal static class DataClaim
             {
                 // The others may be starting, or end for us.
                 var others = ServiceSettings.Last(data.Root);
-                if (await GoOn(others, content))
+                if (await GoOn(others, rank))
                     throw new AlreadyRunningException();
                 if (DateTime.UtcNow - started > StartingTime)
                     throw new IOException($"Other services use {data.Root}, but they don't answer on port {others.Port}.");
@@ -29,12 +30,12 @@ internal static class DataClaim
         }
     }
 
-    private static async Task<bool> GoOn(ServiceSettings settings, ContentFolder content)
+    private static async Task<bool> GoOn(ServiceSettings settings, long rank)
     {
         using var handler = new SocketsHttpHandler();
         handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) => LocalCertificate.IsOurs(settings.CertificateFile, certificate);
         using var client = new HttpClient(handler) { Timeout = TimeSpan.FromSeconds(2) };
-        client.DefaultRequestHeaders.Add(Succession.Header, Succession.Changed(content).ToString(CultureInfo.InvariantCulture));
+        client.DefaultRequestHeaders.Add(Succession.Header, rank.ToString(CultureInfo.InvariantCulture));
         try
         {
             using var reply = await client.GetAsync(settings.Hosted + HostedProtocol.Status);

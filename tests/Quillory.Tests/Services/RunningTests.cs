@@ -152,7 +152,7 @@ public sealed class RunningTests
     }
 
     [Theory]
-    [InlineData("--port 7000 --local-network --until-idle 1.5", true)]
+    [InlineData("--port 7000 --local-network --certificate chain.pem --key key.pem --until-idle 1.5", true)]
     [InlineData("--port 70000", false)]
     [InlineData("--until-idle 0", false)]
     [InlineData("--data", false)]
