@@ -12,7 +12,7 @@ public sealed record ServiceOptions
           --content FOLDER       questions, media and settings of the game
           --port NUMBER          HTTPS port (7443)
           --pages-port NUMBER    HTTP port of the help pages (7480)
-          --local-network        other devices in the house may connect, too
+          --local-network        other computers may connect, too
           --certificate FILE     for a server: what an authority has signed for its name, with all that lies between the two
           --key FILE             the key of that certificate, where it isn't in the same file
           --until-idle MINUTES   ends when nobody has asked for anything for so long

@@ -1,4 +1,5 @@
 using System.Net.Security;
+using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Server.Kestrel.Https;
 
@@ -26,6 +27,14 @@ internal static class ServerCertificates
     {
         var certificates = new X509Certificate2Collection();
         certificates.ImportFromPem(chain);
-        return SslStreamCertificateContext.Create(LocalCertificate.Usable(X509Certificate2.CreateFromPem(chain, File.ReadAllText(keyFile))), certificates, offline: true);
+        try
+        {
+            var own = X509Certificate2.CreateFromPem(chain, File.ReadAllText(keyFile));
+            return SslStreamCertificateContext.Create(LocalCertificate.Usable(own), certificates, offline: true);
+        }
+        catch (ArgumentException fault)
+        {
+            throw new CryptographicException($"{keyFile} isn't the certificate's key.", fault);
+        }
     }
 }
