@@ -20,8 +20,8 @@ internal sealed class LocalServices(ServiceSettings settings)
     /// <summary>Ends when the services answer, or can't be started. Those that run already cost no time.</summary>
     public Task Start() => settings.AreRunning ? start : StartNew();
 
-    /// <summary>Where others run after all, the new process waits until they answer or have ended.</summary>
-    private Task StartNew()
+    /// <summary>Where others run, the new process ends at once, or takes over when it is newer and nobody plays.</summary>
+    public Task StartNew()
     {
         lock (gate)
         {

@@ -74,7 +74,7 @@ Device Connected()
         : ServiceSettings.Last(ServiceSettings.DefaultDataFolder).WithFreePorts();
     var certificate = options.Services is null ? services.CertificateFile : options.Certificate;
     var local = options.Services is null ? new LocalServices(services) : null;
-    local?.Start();
+    local?.StartNew();
     Constants.STORAGE_HOST_BASE_URL = services.Storage;
     Constants.SUPPORT_PAGE_URL = services.SupportPage;
     return new Device(assets, data, () => new SoundCardOutput(),

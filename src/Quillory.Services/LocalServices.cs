@@ -1,6 +1,7 @@
 using System.Net;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.Extensions.Logging.Console;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Services.Backend;
@@ -38,14 +39,14 @@ public sealed class LocalServices : IAsyncDisposable
     public static async Task<LocalServices> Start(ServiceOptions options)
     {
         var data = ServicesFolder.Open(options.DataFolder);
-        var claim = await DataClaim.Take(data);
+        var content = new ContentFolder(options.ContentFolder ?? ContentFolder.Find());
+        var claim = await DataClaim.Take(data, Succession.Rank(options, content));
         try
         {
             new ServiceSettings(data.Root, options.Port, options.PagesPort).KeepPorts();
             WholeFile.DeleteUnfinished(data.Root);
-            var content = options.ContentFolder ?? ContentFolder.Find();
-            var library = Task.Run(() => ContentLibrary.Load(content));
-            var app = Build(options, data, new ContentFolder(content), library);
+            var library = Task.Run(() => ContentLibrary.Load(content.Root));
+            var app = Build(options, data, content, library);
             Map(app);
             await library;
             await app.StartAsync();
@@ -72,11 +73,13 @@ public sealed class LocalServices : IAsyncDisposable
         var builder = WebApplication.CreateSlimBuilder();
         // Addresses carry tokens, and requests people's data: only what goes wrong is told.
         builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
+        // The standard output says that the services are ready, and nothing else.
+        builder.Services.Configure<ConsoleLoggerOptions>(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
         builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = LargestBody;
-            var certificate = LocalCertificate.Load(data);
+            var certificate = ServerCertificates.For(options, data);
             Listen(options.Port, listen => listen.UseHttps(certificate));
             Listen(options.PagesPort, _ => { });
 
@@ -92,7 +95,7 @@ public sealed class LocalServices : IAsyncDisposable
             .AddSingleton(_ => library.GetAwaiter().GetResult())
             .AddSingleton<GameDatabase>()
             .AddSingleton<TokenStore>()
-            .AddSingleton<Activity>().AddHostedService<IdleEnd>()
+            .AddSingleton<Activity>().AddSingleton<Succession>().AddHostedService<IdleEnd>()
             .AddBackend()
             .AddHostedAppServices()
             .AddStorageHost()

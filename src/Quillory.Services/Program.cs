@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using Quillory.Services.Content;
 using Quillory.Services.Content.Authors;
@@ -23,11 +24,15 @@ internal static class Program
             await services.Ended;
             return 0;
         }
-        catch (AlreadyRunningException)
+        catch (AlreadyRunningException fault)
         {
-            return 0;
+            // For a game it's all the same who serves it.
+            if (options.UntilIdle is not null)
+                return 0;
+            Console.Error.WriteLine(fault.Message);
+            return 1;
         }
-        catch (Exception fault) when (fault is ContentException or SqliteException or IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is ContentException or SqliteException or IOException or CryptographicException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(fault.Message);
             return 1;

@@ -15,7 +15,9 @@ public sealed record ServiceOptions
           --port NUMBER          HTTPS port (7443)
           --pages-port NUMBER    HTTP port of the help pages (7480)
           --house                other computers at home may join the games on this one
-          --local-network        other devices in the house may connect, too
+          --local-network        other computers may connect, too
+          --certificate FILE     for a server: what an authority has signed for its name, with all that lies between the two
+          --key FILE             the key of that certificate, where it isn't in the same file
           --until-idle MINUTES   ends when nobody has asked for anything for so long
         To push a message to every device, put a JSON file into the folder "push" of the data folder:
           { "Notification": { "Title": "Hello", "Body": "Fancy a game?" } }
@@ -34,6 +36,8 @@ public sealed record ServiceOptions
     /// <summary>What this computer says of itself to others.</summary>
     public int Version { get; init; } = RoomProtocol.Version;
     public bool LocalNetwork { get; init; }
+    public string? CertificateFile { get; init; }
+    public string? KeyFile { get; init; }
     public TimeSpan? UntilIdle { get; init; }
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
@@ -65,6 +69,12 @@ public sealed record ServiceOptions
                     break;
                 case "--pages-port" when IsPort(value, out var port):
                     options = options with { PagesPort = port };
+                    break;
+                case "--certificate":
+                    options = options with { CertificateFile = value };
+                    break;
+                case "--key":
+                    options = options with { KeyFile = value };
                     break;
                 case "--until-idle" when double.TryParse(value, CultureInfo.InvariantCulture, out var minutes) && minutes is > 0 and < 100_000:
                     options = options with { UntilIdle = TimeSpan.FromMinutes(minutes) };

@@ -11,6 +11,15 @@ public sealed class RoomService(TimeProvider? clock = null)
     /// <summary>One request at a time, so that all devices of a room see the same order.</summary>
     internal Lock Gate { get; } = new();
 
+    public bool IsEmpty
+    {
+        get
+        {
+            lock (Gate)
+                return rooms.Count == 0;
+        }
+    }
+
     /// <param name="key">The device's secret.</param>
     /// <param name="deliver">Gets the notices in their order; it must not wait.</param>
     public RoomGuest Connect(string userId, string key, Action<RoomNotice> deliver) => new(this, userId, key, deliver);

@@ -23,6 +23,11 @@ public sealed record RoomValue
         ?? (FlagsByText is { } flags ? (object)new Dictionary<string, bool>(flags) : null)
         ?? throw new InvalidDataException("The value is empty.");
 
+    /// <summary>About as many bytes as it has.</summary>
+    [JsonIgnore]
+    public int Size => sizeof(int) + (Text?.Length ?? 0) + (Bytes?.Length ?? 0) + sizeof(int) * (Numbers?.Length ?? 0)
+        + (TextsByNumber?.Values.Sum(text => text.Length) ?? 0) + (FlagsByText?.Keys.Sum(text => text.Length) ?? 0);
+
     public static RoomValue Of(object value) => value switch
     {
         string text => new() { Text = text },

@@ -89,7 +89,7 @@ public sealed class FfmpegDecoder(bool live = true, string? certificateFile = nu
         return uri switch
         {
             { IsFile: true } => ["-v", "error", "-protocol_whitelist", "file", "-i", $"file:{uri.LocalPath}"],
-            { Scheme: "https" } => ["-tls_verify", "1", .. File.Exists(certificateFile) ? ["-ca_file", certificateFile] : Array.Empty<string>(), .. Stream(uri)],
+            { Scheme: "https" } => ["-tls_verify", "1", .. File.Exists(certificateFile) ? ["-ca_file", certificateFile, "-verifyhost", "localhost"] : Array.Empty<string>(), .. Stream(uri)],
             { Scheme: "http", IsLoopback: true } => Stream(uri),
             _ => throw new InvalidDataException("A video's address begins with file:// or https://"),
         };

@@ -57,6 +57,8 @@ internal sealed class GameDatabase : IDisposable
     {
         var connection = new SqliteConnection(connectionString);
         connection.Open();
+        // Whoever finds the file busy tries again after a few milliseconds. The library itself would sleep for 150 each time.
+        connection.Execute("PRAGMA busy_timeout = 5000");
         return connection;
     }
 

@@ -55,5 +55,12 @@ internal static class Schema
         CREATE TABLE push_messages (sequence INTEGER PRIMARY KEY, id TEXT NOT NULL UNIQUE);
         CREATE TABLE push_devices (device_hash TEXT PRIMARY KEY, seen INTEGER NOT NULL) WITHOUT ROWID;
         """,
+        // Without these, each of many accounts looks through what belongs to all.
+        """
+        CREATE INDEX tokens_by_age ON tokens (issued);
+        CREATE INDEX games_of_account ON games (account_id);
+        CREATE INDEX teams_of_account ON teams (account_id);
+        CREATE INDEX teams_of_player ON team_members (player_id);
+        """,
     ];
 }

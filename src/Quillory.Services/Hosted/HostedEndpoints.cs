@@ -2,6 +2,7 @@ using System.Globalization;
 using Microsoft.AspNetCore.Http.Features;
 using Quillory.Data;
 using Quillory.Services.Backend;
+using Quillory.Services.Hosting;
 using Quillory.Services.Tokens;
 
 namespace Quillory.Services.Hosted;
@@ -18,9 +19,11 @@ internal static class HostedEndpoints
     {
         var (log, documents, push) = (Get<EventLog>(), Get<DocumentStore>(), Get<PushMessages>());
         var (tokens, settings) = (Get<TokenStore>(), Get<GameSettings>());
+        var succession = Get<Succession>();
         var hosted = app.MapGroup("/hosted");
 
-        hosted.MapGet(HostedProtocol.Status, () => Json(new HostedStatus(true, "quillory", "local")));
+        hosted.MapGet(HostedProtocol.Status, (HttpContext context) =>
+            succession.GoOn(context) ? Json(new HostedStatus(true, "quillory", "local")) : Results.StatusCode(StatusCodes.Status503ServiceUnavailable));
         hosted.MapGet(HostedProtocol.Configuration, () => Json(new RemoteConfiguration(settings.Services.RemoteConfiguration)));
 
         hosted.MapPost(HostedProtocol.Events, async (HttpRequest request) =>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillory.Data;
 
 namespace Quillory.Services.Hosting;
@@ -7,7 +8,8 @@ internal static class DataClaim
 {
     private static readonly TimeSpan StartingTime = TimeSpan.FromSeconds(5);
 
-    public static async Task<IDisposable> Take(ServicesFolder data)
+    /// <param name="rank">See <see cref="Succession"/>.</param>
+    public static async Task<IDisposable> Take(ServicesFolder data, long rank)
     {
         for (var started = DateTime.UtcNow; ;)
         {
@@ -17,9 +19,9 @@ internal static class DataClaim
             }
             catch (IOException)
             {
-                // The others may be starting, or just about to end.
+                // The others may be starting, or end for us.
                 var others = ServiceSettings.Last(data.Root);
-                if (await Answers(others))
+                if (await GoOn(others, rank))
                     throw new AlreadyRunningException();
                 if (DateTime.UtcNow - started > StartingTime)
                     throw new IOException($"Other services use {data.Root}, but they don't answer on port {others.Port}.");
@@ -28,11 +30,12 @@ internal static class DataClaim
         }
     }
 
-    private static async Task<bool> Answers(ServiceSettings settings)
+    private static async Task<bool> GoOn(ServiceSettings settings, long rank)
     {
         using var handler = new SocketsHttpHandler();
         handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) => LocalCertificate.IsOurs(settings.CertificateFile, certificate);
         using var client = new HttpClient(handler) { Timeout = TimeSpan.FromSeconds(2) };
+        client.DefaultRequestHeaders.Add(Succession.Header, rank.ToString(CultureInfo.InvariantCulture));
         try
         {
             using var reply = await client.GetAsync(settings.Hosted + HostedProtocol.Status);

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.NetworkInformation;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
@@ -50,24 +49,18 @@ internal static class LocalCertificate
     {
         var request = new CertificateRequest("CN=Quillory on this machine", key, HashAlgorithmName.SHA256);
         var names = new SubjectAlternativeNameBuilder();
-        foreach (var name in new[] { "localhost", Environment.MachineName, Environment.MachineName + ".local" }.Distinct())
-            names.AddDnsName(name);
-        foreach (var address in Addresses())
-            names.AddIpAddress(address);
+        // The game knows the certificate itself, under whatever name it finds us.
+        names.AddDnsName("localhost");
+        names.AddIpAddress(IPAddress.Loopback);
+        names.AddIpAddress(IPAddress.IPv6Loopback);
         request.CertificateExtensions.Add(names.Build());
         request.CertificateExtensions.Add(new X509BasicConstraintsExtension(false, false, 0, critical: true));
         request.CertificateExtensions.Add(new X509EnhancedKeyUsageExtension([new Oid("1.3.6.1.5.5.7.3.1")], critical: false));
         return request.CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddYears(10));
     }
 
-    private static IEnumerable<IPAddress> Addresses() =>
-        NetworkInterface.GetAllNetworkInterfaces()
-            .SelectMany(card => card.GetIPProperties().UnicastAddresses)
-            .Select(entry => new IPAddress(entry.Address.GetAddressBytes()))
-            .Union([IPAddress.Loopback, IPAddress.IPv6Loopback]);
-
     // Windows can't serve with a key that was never stored.
-    private static X509Certificate2 Usable(X509Certificate2 certificate)
+    public static X509Certificate2 Usable(X509Certificate2 certificate)
     {
         using (certificate)
             return X509CertificateLoader.LoadPkcs12(certificate.Export(X509ContentType.Pfx), null);

@@ -11,6 +11,9 @@ internal sealed class HouseRooms(ServiceOptions options, Neighbours neighbours)
 
     private readonly ConcurrentDictionary<HouseLink, bool> links = new();
 
+    /// <summary>Nobody here plays on another computer.</summary>
+    public bool IsEmpty => links.IsEmpty;
+
     /// <returns>Open, and to be disposed of; or none when nobody has the room.</returns>
     public async Task<HouseLink?> Find(string room, string userId, string key, CancellationToken cancellation)
     {

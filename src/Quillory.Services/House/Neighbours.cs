@@ -177,7 +177,7 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
             return;
         if (announcement == Announcement.Question)
         {
-            if (rooms.Names.Count > 0 && answers.Takes())
+            if (!rooms.IsEmpty && answers.Takes())
                 Tell(new Announcement(me, door));
         }
         else if (announcement.Port > 0 && announcement.Instance != me)

@@ -12,6 +12,7 @@ internal sealed class RoomLine
 
     /// <summary>A device so far behind is better off coming back.</summary>
     private const int MostWaiting = 2000;
+    private const long MostBytesWaiting = 4 << 20;
 
     /// <summary>With more than this before it, a voice would come too late.</summary>
     private const int MostBeforeVoice = 50;
@@ -19,6 +20,7 @@ internal sealed class RoomLine
     private readonly Channel<RoomNotice> waiting = Channel.CreateBounded<RoomNotice>(
         new BoundedChannelOptions(MostWaiting) { SingleReader = true });
     private readonly Action abort;
+    private long bytesWaiting;
 
     public RoomLine(RoomService rooms, string userId, string key, Func<RoomNotice, Task> send, Action abort)
     {
@@ -36,7 +38,9 @@ internal sealed class RoomLine
     {
         if (notice is VoiceReceived && waiting.Reader.Count > MostBeforeVoice)
             return;
-        if (!waiting.Writer.TryWrite(notice))
+        // Only what is before it counts: a large notice alone is no sign of a slow device.
+        var before = Interlocked.Add(ref bytesWaiting, SizeOf(notice)) - SizeOf(notice);
+        if (before > MostBytesWaiting || !waiting.Writer.TryWrite(notice))
             abort();
     }
 
@@ -51,11 +55,23 @@ internal sealed class RoomLine
         try
         {
             await foreach (var notice in waiting.Reader.ReadAllAsync())
+            {
                 await send(notice);
+                Interlocked.Add(ref bytesWaiting, -SizeOf(notice));
+            }
         }
         catch (Exception)
         {
             abort();
         }
     }
+
+    /// <summary>About as many bytes as its content has: what is small in every notice doesn't count.</summary>
+    private static int SizeOf(RoomNotice notice) => notice switch
+    {
+        JoinedRoom joined => joined.Properties.Sum(property => property.Key.Length + property.Value.Size),
+        PropertyChanged set => set.Key.Length + set.Value.Size,
+        CallReceived { Call: var call } => call.View.Length + call.Name.Length + call.Arguments.Sum(argument => argument.Size),
+        _ => 0,
+    };
 }

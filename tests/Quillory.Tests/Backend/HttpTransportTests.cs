@@ -43,7 +43,7 @@ public sealed class HttpTransportTests
     }
 
     [Fact]
-    public void One_certificate_is_trusted_beside_the_systems_and_only_for_its_names()
+    public void One_certificate_is_trusted_beside_the_systems_under_any_name()
     {
         using var folder = new TemporaryFolder();
         var file = Path.Join(folder.Path, "local.pem");
@@ -56,7 +56,8 @@ public sealed class HttpTransportTests
         File.WriteAllText(file, ours.ExportCertificatePem());
         Assert.True(Trusts(ours, SslPolicyErrors.RemoteCertificateChainErrors));
         Assert.False(Trusts(other, SslPolicyErrors.RemoteCertificateChainErrors));
-        Assert.False(Trusts(ours, SslPolicyErrors.RemoteCertificateChainErrors | SslPolicyErrors.RemoteCertificateNameMismatch));
+        Assert.True(Trusts(ours, SslPolicyErrors.RemoteCertificateChainErrors | SslPolicyErrors.RemoteCertificateNameMismatch));
+        Assert.False(Trusts(other, SslPolicyErrors.RemoteCertificateNameMismatch));
         Assert.True(Trusts(other, SslPolicyErrors.None));
     }
 

@@ -2,6 +2,8 @@ using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Engine.Scenes;
 using Quillory.Online;
+using Quillory.Services;
+using Quillory.Services.Hosting;
 using Quillory.Tests.Files;
 using Quillory.Tests.Services;
 
@@ -102,5 +104,31 @@ public sealed class NetworkRoomTests(TestServices services) : IClassFixture<Test
         Assert.Equal(DisconnectCause.NameNotFound, causes[0]);
         ada.Scene.AdvanceBy(5.1);
         await players.Until(() => causes.Count == 2);
+    }
+
+    [Fact]
+    public async Task Newer_services_take_over_as_soon_as_nobody_plays()
+    {
+        using var folder = new TemporaryFolder();
+        var options = services.Options with { DataFolder = folder.Path, UntilIdle = TimeSpan.FromMinutes(10) };
+        await using var old = await LocalServices.Start(options);
+        var end = Task.Run(async () =>
+        {
+            await old.Ended;
+            await old.DisposeAsync();
+        }, TestContext.Current.CancellationToken);
+        var ada = players.Add("Ada", old.Settings);
+        await players.Until(() => ada.Model.IsConnected);
+        await Assert.ThrowsAsync<AlreadyRunningException>(() => LocalServices.Start(options));
+
+        File.SetLastWriteTimeUtc(Path.Join(options.ContentFolder, "facts.txt"), DateTime.UtcNow.AddHours(1));
+        ada.Do(room => room.CreateRoom(""));
+        await players.Until(() => ada.Model.IsRoomCreated);
+        await Assert.ThrowsAsync<AlreadyRunningException>(() => LocalServices.Start(options));
+
+        ada.Do(room => room.LeaveForNow());
+        await players.Until(() => !ada.Model.IsRoomCreated);
+        await using var newer = await LocalServices.Start(options);
+        await end;
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Quillory.Data;
@@ -122,6 +123,22 @@ public sealed class RunningTests
     }
 
     [Fact]
+    public async Task The_first_line_says_that_the_services_are_ready_whatever_has_happened_before()
+    {
+        await using var services = new TestServices();
+        await services.InitializeAsync();
+        using var folder = new TemporaryFolder();
+        File.WriteAllText(Path.Join(folder.Path, "quillory.db"), "This is no database.");
+        using var program = Process.Start(new ProcessStartInfo(Path.Join(AppContext.BaseDirectory, "Quillory.Services"),
+            ["--data", folder.Path, "--content", services.Options.ContentFolder!, "--port", "0", "--pages-port", "0"]) { RedirectStandardOutput = true })!;
+        var line = await program.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
+        program.Kill();
+        await program.WaitForExitAsync(TestContext.Current.CancellationToken);
+        Assert.StartsWith("Ready at https://localhost:", line);
+        Assert.NotEmpty(Directory.GetFiles(folder.Path, "damaged-*.db"));
+    }
+
+    [Fact]
     public async Task The_key_is_for_this_user_only_and_plain_HTTP_for_pages_only()
     {
         await using var services = new TestServices();
@@ -135,7 +152,7 @@ public sealed class RunningTests
     }
 
     [Theory]
-    [InlineData("--port 7000 --local-network --until-idle 1.5", true)]
+    [InlineData("--port 7000 --local-network --certificate chain.pem --key key.pem --until-idle 1.5", true)]
     [InlineData("--port 70000", false)]
     [InlineData("--until-idle 0", false)]
     [InlineData("--data", false)]

@@ -4,12 +4,12 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Quillory.Backend;
 
-/// <summary>Trusts one certificate that no authority has signed, for the host names it was made for.</summary>
+/// <summary>Trusts one certificate that no authority has signed. Only its own services have its key, so their name and address may change.</summary>
 internal sealed class PinnedCertificate(string file)
 {
     public bool Validate(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
         errors is SslPolicyErrors.None
-        || errors is SslPolicyErrors.RemoteCertificateChainErrors && certificate is not null && IsPinned(certificate);
+        || certificate is not null && IsPinned(certificate);
 
     // Read at each handshake: the services may have made it after the app had started.
     private bool IsPinned(X509Certificate certificate)
