@@ -113,6 +113,9 @@ internal sealed class AppTable : IAsyncDisposable
 
     public void Until(Func<bool> condition, double atMost, string what)
     {
+        // The network takes its own time.
+        if (isInHouse)
+            atMost *= FastestInHouse;
         for (; !condition(); atMost -= Frame)
         {
             Assert.True(atMost > 0, $"{what} did not come in time.");

@@ -44,8 +44,8 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
                 sockets.Add(socket);
                 _ = Task.Run(() => Listen(socket));
             }
-        JoinGroups();
         NetworkChange.NetworkAddressChanged += NetworkChanged;
+        JoinGroups();
     }
 
     /// <summary>The doors of all who answer within two seconds, each as soon as it does.</summary>
@@ -140,14 +140,12 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
                 foreach (var socket in sockets)
                     try
                     {
-                        if (card.OperationalStatus is not (OperationalStatus.Up or OperationalStatus.Unknown))
-                            continue;
                         var properties = card.GetIPProperties();
                         action(socket, socket.AddressFamily == AddressFamily.InterNetwork ? properties.GetIPv4Properties().Index : properties.GetIPv6Properties().Index);
                     }
                     catch (Exception fault) when (fault is SocketException or NetworkInformationException or ObjectDisposedException)
                     {
-                        // This card can't, or is a member already.
+                        // This card can't, isn't connected, or is a member already. One that is connected later has to be a member by then.
                     }
     }
 
