@@ -265,7 +265,8 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
             Scene.Get<IAlerts>().Ask(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING,
                 [Constants.TERM_LEAVE_GAME, Constants.TERM_TRY_AGAIN], showing!.While<string>(LeaveOrTryAgain));
         else
-            Scene.Get<IAlerts>().Tell(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING);
+            // Somebody has typed the code.
+            Scene.Get<IAlerts>().Tell(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.CHECK_GAME_CODE);
     }
 
     /// <summary>The services were restarted, and this device is here before its host: it looks for the room, unseen, until somebody does something else.</summary>
@@ -287,7 +288,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     }
 
     /// <summary>Something lies over the home: a menu, an alert, the join code being typed. A screen of the game that came in as its room was lost is nothing of the kind.</summary>
-    private bool IsInUse => Scene.Get<UIStoryboard>().Views.Exists(view => view.IsVisible && view != home && view is not (ToastNotificationView or IReconnectableView));
+    public bool IsInUse => Scene.Get<UIStoryboard>().Views.Exists(view => view.IsVisible && view != home && view is not (ToastNotificationView or IReconnectableView));
 
     private void LeaveOrTryAgain(string button)
     {

@@ -74,10 +74,10 @@ public sealed partial class PhotonModel
     private void ListenToRoom()
     {
         client.OnCreated += Created;
-        client.OnCreateFailed += (code, message) =>
+        client.OnCreateFailed += (code, _) =>
         {
             Log("OnCreateRoomFailed");
-            OnCreateRoomFailedEvent?.Invoke(code, message);
+            OnCreateRoomFailedEvent?.Invoke(code, Unexpected(code));
         };
         client.OnJoined += Joined;
         client.OnJoinFailed += JoinRefused;
@@ -115,7 +115,7 @@ public sealed partial class PhotonModel
     {
         if (data.SyncData.HostPlayerId != deviceId)
         {
-            OnJoinedRoomFailedEvent?.Invoke(ForeignGame, "Game does not exists");
+            OnJoinedRoomFailedEvent?.Invoke(ForeignGame, Text(Constants.TERM_PLEASE_MAKE_SURE_THE_GAME_HOST_HAS_OPENED_THE_GAME_BEFORE_CONNECTING));
             return;
         }
         Log("Create room");
@@ -235,7 +235,7 @@ public sealed partial class PhotonModel
         OnJoinedRoomSuccessEvent?.Invoke(roomName);
     }
 
-    private void JoinRefused(int code, string message)
+    private void JoinRefused(int code, string _)
     {
         if (code == RoomCodes.UnknownMember)
         {
@@ -247,16 +247,20 @@ public sealed partial class PhotonModel
             var lastPlayed = settings.GetText(Constants.PLAYED_ROOM_ID);
             Log($"Last Played Room : {lastPlayed}");
             if (lastPlayed.Length > 0 && lastPlayed != roomName)
-                (code, message) = (UnknownGame, Text(Constants.CHECK_GAME_CODE));
+                code = UnknownGame;
         }
         JoinFailed(code, code switch
         {
+            UnknownGame => Text(Constants.CHECK_GAME_CODE),
             RoomCodes.Closed => Text("Online.GameHasStarted"),
             RoomCodes.Full => Text("Online.GameIsFull"),
             RoomCodes.OtherVersion => Text("Online.OtherVersion"),
-            _ => message,
+            _ => Unexpected(code),
         });
     }
+
+    /// <summary>The room service's own words are English, and for the log.</summary>
+    private string Unexpected(int code) => $"{Text(Constants.TERM_UNKNOWN_ERROR_DESCRIPTION)} {code}";
 
     private void JoinFailed(int code, string message)
     {

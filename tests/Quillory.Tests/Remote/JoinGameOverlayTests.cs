@@ -1,3 +1,4 @@
+using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Data.Rooms;
 using Quillory.DevTools;
@@ -94,6 +95,21 @@ public sealed class JoinGameOverlayTests : IDisposable
         Type("eu_abcde");
         Tap("Online.Join");
         Assert.Contains(device.Scene.Get<ModalView>().FindBelow<Text>(), text => text.Value == "Dieses Spiel läuft schon. Kommt beim nächsten dazu!");
+    }
+
+    [Fact]
+    public void After_a_refusal_in_ones_own_language_the_next_code_can_be_typed()
+    {
+        // Another device is in that game under this one's name.
+        rooms.Connect(device.Scene.Get<IDeviceFacts>().UniqueId, "Ada", _ => { }).Take(new CreateRoom("eu_abcde", new Dictionary<string, RoomValue>()));
+        Open<JoinGameOverlayView>();
+        using (device.Scene.Enter())
+            device.Scene.Get<Localisation>().CurrentLanguage = "DE";
+        Type("eu_abcde");
+        Tap("Online.Join");
+        Assert.Contains(device.Scene.Get<ModalView>().FindBelow<Text>(), text => text.Value.Contains($"Code: {RoomCodes.NotAllowed}", StringComparison.Ordinal));
+        Tap(Constants.TERM_OK);
+        Assert.True(device.Scene.Root.FindBelow<TextField>().Single().IsFocused);
     }
 
     [Fact]

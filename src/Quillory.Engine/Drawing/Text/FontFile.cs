@@ -14,6 +14,8 @@ internal sealed class FontFile
     [ThreadStatic] private static HarfBuzzSharp.Buffer? buffer;
 
     private readonly Font shaper;
+    private readonly uint blank;
+    private readonly int blankAdvance;
 
     public FontFile(string name)
     {
@@ -28,6 +30,8 @@ internal sealed class FontFile
         }
         shaper.SetFunctionsOpenType();
         shaper.SetScale(UnitsPerEm, UnitsPerEm);
+        shaper.TryGetNominalGlyph(' ', out blank);
+        blankAdvance = shaper.GetHorizontalGlyphAdvance(blank);
         using var font = new SKFont(Typeface, 1000);
         CapHeight = font.Metrics.CapHeight / 1000;
     }
@@ -55,7 +59,8 @@ internal sealed class FontFile
         var glyphs = new Glyph[infos.Length];
         for (var i = 0; i < glyphs.Length; i++)
             glyphs[i] = new Glyph((ushort)infos[i].Codepoint, (int)infos[i].Cluster,
-                positions[i].XAdvance / (float)UnitsPerEm, positions[i].XOffset / (float)UnitsPerEm, positions[i].YOffset / (float)UnitsPerEm);
+                // Kerning would close the gap before a V or a W, and two words become one.
+                (infos[i].Codepoint == blank ? blankAdvance : positions[i].XAdvance) / (float)UnitsPerEm, positions[i].XOffset / (float)UnitsPerEm, positions[i].YOffset / (float)UnitsPerEm);
         return glyphs;
     }
 }

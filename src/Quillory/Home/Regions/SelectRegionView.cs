@@ -59,6 +59,8 @@ public sealed class SelectRegionView : UIView
     {
         sequence?.Kill();
         sequence = Sequence();
+        // It may come by itself, under a finger that wanted something else.
+        scroll.TakesTaps = false;
         foreach (var cell in FlagsCells)
         {
             cell.Scale = default;
@@ -66,6 +68,7 @@ public sealed class SelectRegionView : UIView
         }
         sequence.Wait(0.1f).Call(() =>
         {
+            scroll.TakesTaps = true;
             foreach (var cell in FlagsCells)
                 cell.SetButtonState(Settings.SelectedLanguage);
         });

@@ -53,11 +53,13 @@ public sealed partial class PurchaseCategoryView
     protected override void Arrange()
     {
         var width = MathF.Min(Width - 120, Widest);
-        var below = categoryStrip.IsShown ? UICategoryThumbnail.StripHeight : UIMultiPackThumbnail.StripHeight;
-        var picture = MathF.Min((width - 3 * Padding) * 0.5f, (Height - 96 - 2 * Padding - Between - below) * 4 / 3);
+        var below = multiPackStrip.IsShown ? UIMultiPackThumbnail.StripHeight : UICategoryThumbnail.StripHeight;
+        // A category without picture questions has nothing to show there.
+        var foot = multiPackStrip.IsShown || thumbnailList.Cells.Count > 0 ? Between + below : 0;
+        var picture = MathF.Min((width - 3 * Padding) * 0.5f, (Height - 96 - 2 * Padding - foot) * 4 / 3);
         var height = picture * 3 / 4;
-        sheet.Size(width, height + Between + below + 2 * Padding).At(1, 0.5f, sheet.X);
-        left.Size(picture, height + Between + below).At(0, 0.5f, Padding);
+        sheet.Size(width, height + foot + 2 * Padding).At(1, 0.5f, sheet.X);
+        left.Size(picture, height + foot).At(0, 0.5f, Padding);
         pictureFrame.High(height).Across(1);
         strip.High(below).Across(0);
         right.Fill(2 * Padding + picture, Padding, Padding, Padding);

@@ -142,7 +142,14 @@ public sealed partial class HomeUnregisteredView : UIView
             if (button.IsShown)
                 sequence.Call(button.Glow).Wait(0.3f);
         }
-        sequence.Wait(0.2f).Call(CheckForForceRegion).Wait(1).Call(() => WhenRegionIsChosen(() => checks.AskForUpdateOnce(CheckSavedGame)));
+        sequence.Wait(0.2f).Call(AskForRegion).Wait(1).Call(() => WhenRegionIsChosen(() => checks.AskForUpdateOnce(CheckSavedGame)));
+    }
+
+    /// <summary>Whoever is joining a game already is asked next time: a tap meant for something else would choose a flag.</summary>
+    private void AskForRegion()
+    {
+        if (!rejoin!.IsInUse)
+            CheckForForceRegion();
     }
 
     /// <summary>Once on every device, the question where it is comes by itself.</summary>

@@ -291,7 +291,7 @@ public sealed partial class QuestionIntroView : TurnView
             return;
         }
         Scene.Log.Error($"[QuestionIntroView] {question.Name}Model.RingData is null");
-        Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_UNKNOWN_ERROR_DESCRIPTION);
+        Scene.Get<IAlerts>().ShowAlert(new AlertData(ErrorCodes.GetQuestions, [Constants.TERM_OK]), localise: false, null);
         // Otherwise there would be no way on.
         ButtonBack.IsShown = true;
     }

@@ -1,5 +1,6 @@
 using Quillory.Backend;
 using Quillory.Data;
+using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Shell;
@@ -104,12 +105,20 @@ public partial class JoinGameOverlayView : UIView
     {
         Metrics.LogJoinRoomFailed(inputField.Value, code, message);
         inputField.Value = "";
-        inputField.Activate();
         // The home tells of all others.
-        if (code != PhotonModel.UnknownGame)
-            return;
-        Scene.Get<LoadingView>().Hide();
-        Scene.Get<IAlerts>().Tell(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.CHECK_GAME_CODE);
+        if (code == PhotonModel.UnknownGame)
+        {
+            Scene.Get<LoadingView>().Hide();
+            Scene.Get<IAlerts>().Tell(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.CHECK_GAME_CODE);
+        }
+        Visit.Run(TypeAgain());
+    }
+
+    /// <summary>Once the alert has been read: its answer takes the keys from whatever has them before.</summary>
+    private IEnumerable<Wait> TypeAgain()
+    {
+        yield return Wait.Until(() => !Scene.Get<ModalView>().IsVisible);
+        inputField.Activate();
     }
 
     public void ButtonCantFindJoinCodeTapped() =>

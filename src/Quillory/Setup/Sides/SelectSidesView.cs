@@ -98,7 +98,8 @@ public abstract partial class SelectSidesView<T> : SettingsView where T : class,
         buttonNext.Allow(isEnough);
         addButton.Shortcuts = sides.Count >= GameSetup.LeastSides ? [] : [Engine.Scenes.Key.Enter];
         count.Value = chosen == 0 ? "" : $"{Scene.Get<Localisation>().Text("Setup.SidesIn")} {chosen}";
-        hint.Term = isEnough && !kind.IsSomeoneWithoutGenius ? "Setup.SidesReady" : sides.Count < GameSetup.LeastSides ? "Setup.SidesMissing" : "Setup.SidesChoose";
+        hint.Term = isEnough && !kind.IsSomeoneWithoutGenius ? chosen == GameSetup.MostSides ? "Setup.SidesFull" : "Setup.SidesReady"
+            : sides.Count < GameSetup.LeastSides ? "Setup.SidesMissing" : "Setup.SidesChoose";
     }
 
     // Buttons

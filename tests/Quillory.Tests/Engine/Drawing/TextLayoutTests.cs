@@ -39,6 +39,13 @@ public class TextLayoutTests
         Assert.Equal(["a", "b ", "c"], LinesOf(new TextLayout("ab c", Style, new TextFrame(0))));
 
     [Fact]
+    public void Two_words_stay_two_whatever_the_next_one_begins_with()
+    {
+        float WidthOf(string text) => new TextLayout(text, new(FontFace.Heading, 600, 50, SKColors.White), new TextFrame()).Size.Width;
+        Assert.Equal(WidthOf("n H") - WidthOf("H"), WidthOf("n V") - WidthOf("V"), 0.1f);
+    }
+
+    [Fact]
     public void Fitting_finds_the_largest_size_that_keeps_words_whole()
     {
         const string text = "Die Donaudampfschifffahrtsgesellschaft fuhr auf welchem Fluss?";
