@@ -10,7 +10,7 @@ internal sealed class RoomWay(RoomService rooms, HouseRooms house, string userId
     private readonly RoomLine line = new(rooms, userId, key, send, abort);
     private HouseLink? link;
 
-    /// <param name="gone">Nobody waits for an answer any more.</param>
+    /// <param name="gone">Cancelled before <see cref="End"/>: nobody waits for an answer any more.</param>
     public async Task Take(RoomRequest request, CancellationToken gone)
     {
         if (request is CreateRoom || request is JoinRoom join && join.Name != link?.Room)
