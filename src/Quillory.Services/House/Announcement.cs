@@ -13,6 +13,7 @@ internal readonly record struct Announcement(string? Instance, int Port)
     private const int HeaderLength = 12;
     private const int AnswerFlag = 0x8400;
     private const int SecondsToKeep = 10;
+    private const int LongestName = 16;
     private static readonly string[] Kind = ["_quillory", "_tcp", "local"];
 
     public byte[] Write()
@@ -111,7 +112,7 @@ internal readonly record struct Announcement(string? Instance, int Port)
     {
         var labels = new List<string>();
         int? end = null;
-        for (var place = at; place < message.Length;)
+        for (var (place, steps) = (at, 0); place < message.Length && steps < LongestName; steps++)
         {
             int length = message[place];
             if (length == 0)
@@ -131,7 +132,7 @@ internal readonly record struct Announcement(string? Instance, int Port)
                 place = target;
                 continue;
             }
-            if (length > 63 || place + 1 + length > message.Length || labels.Count == 16)
+            if (length > 63 || place + 1 + length > message.Length)
                 return null;
             labels.Add(Encoding.ASCII.GetString(message.Slice(place + 1, length)));
             place += 1 + length;

@@ -1,8 +1,10 @@
 using System.Collections.Concurrent;
 using System.Net;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Quillory.Data.Rooms;
 using Quillory.Services.Backend;
@@ -27,11 +29,15 @@ internal sealed class HouseDoor(
     public const int DefaultPort = 7444;
 
     private const int MostConnections = 200;
+
+    /// <summary>Several devices and the photos of all players; the rest is for others.</summary>
+    private const int MostOfOneAddress = 50;
     private const int LongestKnock = 4 << 10;
     private const int MostAddresses = 1000;
     private static readonly TimeSpan TimeToEnter = TimeSpan.FromSeconds(5);
 
     private readonly ConcurrentDictionary<IPAddress, Allowance> attempts = new();
+    private readonly ConcurrentDictionary<IPAddress, int> connections = new();
     private X509Certificate2 certificate = null!;
     private CancellationToken closing;
 
@@ -47,7 +53,6 @@ internal sealed class HouseDoor(
                 return;
             neighbours.Begin(new Uri(door.Urls.First()).Port);
             await Task.Delay(Timeout.Infinite, stoppingToken).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            await door.StopAsync(CancellationToken.None);
         }
         catch (Exception fault)
         {
@@ -68,6 +73,7 @@ internal sealed class HouseDoor(
             kestrel.ListenAnyIP(port, listen =>
             {
                 listen.Protocols = HttpProtocols.Http1;
+                listen.Use(next => connection => Admit(connection, next));
                 listen.UseHttps(certificate);
             });
         });
@@ -80,10 +86,25 @@ internal sealed class HouseDoor(
             await door.StartAsync();
             return door;
         }
-        catch (IOException)
+        catch (Exception fault) when (fault is IOException or SocketException)
         {
             await door.DisposeAsync();
             return null;
+        }
+    }
+
+    private async Task Admit(ConnectionContext connection, ConnectionDelegate next)
+    {
+        var address = ((IPEndPoint)connection.RemoteEndPoint!).Address;
+        try
+        {
+            if (connections.AddOrUpdate(address, 1, (_, count) => count + 1) <= MostOfOneAddress)
+                await next(connection);
+        }
+        finally
+        {
+            connections.AddOrUpdate(address, 0, (_, count) => count - 1);
+            connections.TryRemove(new(address, 0));
         }
     }
 

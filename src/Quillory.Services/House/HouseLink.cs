@@ -13,7 +13,9 @@ internal sealed class HouseLink : IDisposable
 {
     /// <summary>Whoever comes in is told all that the room keeps.</summary>
     private const int LongestNotice = 16 << 20;
-    private const int LongestAnswer = 64 << 10;
+
+    /// <summary>Twenty rooms. Each costs some milliseconds, and lets a stranger find out whether we look for the one that he guesses.</summary>
+    private const int LongestAnswer = 8 << 10;
 
     private readonly HttpClient client;
     private readonly MessageSocket socket;
@@ -58,9 +60,9 @@ internal sealed class HouseLink : IDisposable
                         return new HouseLink(client, socket, room, answer.Version != RoomProtocol.Version);
                     }
         }
-        catch (Exception fault) when (IsEnd(fault))
+        catch (Exception)
         {
-            // Somebody else's door, or none.
+            // Somebody else's door, or none. Whatever he answers: this one is no way in.
         }
         socket?.Dispose();
         client.Dispose();

@@ -14,13 +14,14 @@ internal sealed class HouseRooms(ServiceOptions options, Neighbours neighbours)
     /// <summary>Nobody here plays on another computer.</summary>
     public bool IsEmpty => links.IsEmpty;
 
-    /// <returns>Open, and to be disposed of; or none when nobody has the room.</returns>
+    /// <returns>Open, until it is forgotten; or none when nobody has the room.</returns>
     public async Task<HouseLink?> Find(string room, string userId, string key, CancellationToken cancellation)
     {
         if (options.HousePort is null)
             return null;
         using var search = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         search.CancelAfter(Patience);
+        var stop = search.Token;
         var found = new TaskCompletionSource<HouseLink>();
         var attempts = new List<Task>();
         try
@@ -37,7 +38,7 @@ internal sealed class HouseRooms(ServiceOptions options, Neighbours neighbours)
         {
             try
             {
-                await foreach (var place in neighbours.Find(search.Token))
+                await foreach (var place in neighbours.Find(stop))
                     attempts.Add(Ask(place));
             }
             catch (OperationCanceledException)
@@ -49,13 +50,12 @@ internal sealed class HouseRooms(ServiceOptions options, Neighbours neighbours)
 
         async Task Ask(IPEndPoint place)
         {
-            if (await HouseLink.Open(place, room, userId, key, search.Token) is not { } link)
+            if (await HouseLink.Open(place, room, userId, key, stop) is not { } link)
                 return;
-            if (found.TrySetResult(link))
-                links[link] = true;
-            else
+            links[link] = true;
+            if (!found.TrySetResult(link))
                 // The same computer, by another of its addresses.
-                link.Dispose();
+                Forget(link);
         }
     }
 

@@ -11,13 +11,16 @@ namespace Quillory.Services.House;
 /// <summary>Finds the other computers of the house on which a game is open, and lets them find this one.</summary>
 /// <remarks>
 /// By multicast DNS, which home networks let through. Nothing is told there but that there is a game: join codes never travel this way.
-/// Whatever comes in may be wrong or hostile: an address is worth one attempt, no more.
+/// Whatever comes in may be wrong or hostile: each door is worth one attempt, and each address has only so many.
 /// </remarks>
 internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDisposable
 {
     private const int Port = 5353;
     private const int LongestMessage = 9000;
-    private const int MostFound = 32;
+    private const int MostFound = 64;
+
+    /// <summary>Several people may play on one computer; and one that invents doors must leave room for others.</summary>
+    private const int MostOfOneAddress = 16;
 
     // A network may swallow a question, and a sleeping computer's first answer.
     private static readonly TimeSpan[] Questions = [TimeSpan.Zero, TimeSpan.FromMilliseconds(250), TimeSpan.FromMilliseconds(750)];
@@ -68,7 +71,7 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
         void Take(IPEndPoint place)
         {
             lock (known)
-                if (known.Count < MostFound && known.Add(place))
+                if (known.Count < MostFound && known.Count(other => other.Address.Equals(place.Address)) < MostOfOneAddress && known.Add(place))
                     found.Writer.TryWrite(place);
         }
 
@@ -136,17 +139,32 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
     private void OnEachCard(Action<Socket, int> action)
     {
         lock (gate)
-            foreach (var card in NetworkInterface.GetAllNetworkInterfaces())
+            foreach (var card in Cards())
                 foreach (var socket in sockets)
                     try
                     {
                         var properties = card.GetIPProperties();
                         action(socket, socket.AddressFamily == AddressFamily.InterNetwork ? properties.GetIPv4Properties().Index : properties.GetIPv6Properties().Index);
                     }
-                    catch (Exception fault) when (fault is SocketException or NetworkInformationException or ObjectDisposedException)
+                    catch (Exception)
                     {
-                        // This card can't, isn't connected, or is a member already. One that is connected later has to be a member by then.
+                        // This card can't, is gone, isn't connected, or is a member already. One that is connected later has to be a member by then.
                     }
+    }
+
+    private static NetworkInterface[] Cards()
+    {
+        for (var attempts = 5; attempts > 0; attempts--)
+            try
+            {
+                return NetworkInterface.GetAllNetworkInterfaces();
+            }
+            catch (Exception)
+            {
+                // Fails in many ways while a card comes or goes, which is just when we ask.
+                Thread.Sleep(20);
+            }
+        return [];
     }
 
     private async Task Listen(Socket socket)

@@ -10,7 +10,7 @@ internal sealed class RoomWay(RoomService rooms, HouseRooms house, string userId
     private readonly RoomLine line = new(rooms, userId, key, send, abort);
     private HouseLink? link;
 
-    /// <param name="gone">Nobody waits for an answer any more.</param>
+    /// <param name="gone">Cancelled before <see cref="End"/>: nobody waits for an answer any more.</param>
     public async Task Take(RoomRequest request, CancellationToken gone)
     {
         if (request is CreateRoom || request is JoinRoom join && join.Name != link?.Room)
@@ -24,8 +24,12 @@ internal sealed class RoomWay(RoomService rooms, HouseRooms house, string userId
                 line.Deliver(new RefusedRoom(RoomCodes.OtherVersion, "The game there has another version"));
                 return;
             }
-            link = found;
-            _ = Read(found);
+            Interlocked.Exchange(ref link, found);
+            // Whoever went while we searched has ended already, without this one.
+            if (gone.IsCancellationRequested)
+                Unlink(found);
+            else
+                _ = Read(found);
         }
         if (link is { } far)
             await far.Send(request);
@@ -41,10 +45,12 @@ internal sealed class RoomWay(RoomService rooms, HouseRooms house, string userId
 
     private async Task Read(HouseLink far)
     {
+        var isIn = false;
         while (await far.Receive() is { } notice)
         {
-            // Before the device hears of it: it may ask for the next room at once.
-            if (notice is LeftRoom or RefusedRoom { Code: RoomCodes.NoSuchRoom or RoomCodes.Closed or RoomCodes.Full })
+            isIn |= notice is JoinedRoom;
+            // Before the device hears of it: it may ask for the next room at once. Who isn't known as a member comes as a new one.
+            if (notice is LeftRoom || !isIn && notice is RefusedRoom { Code: not RoomCodes.UnknownMember })
                 Unlink(far);
             line.Deliver(notice);
         }

@@ -5,6 +5,7 @@ using Quillory.Data.Rooms;
 using Quillory.Online;
 using Quillory.Services;
 using Quillory.Services.House;
+using Quillory.Services.Rooms;
 using Quillory.Tests.Services;
 
 namespace Quillory.Tests.Online;
@@ -126,6 +127,48 @@ public sealed class HouseTests : IAsyncLifetime
         for (var attempt = 0; attempt < 30; attempt++)
             Assert.Null(await HouseLink.Open(door, $"eu_{attempt:00000}", "Mallory", Key, Stopped));
         Assert.Null(await HouseLink.Open(door, code, "Mallory", Key, Stopped));
+    }
+
+    [Fact]
+    public async Task A_neighbour_who_holds_the_door_keeps_nobody_out_and_no_services_from_ending()
+    {
+        var (_, code) = await Host("Ada");
+        var door = new IPEndPoint(IPAddress.Loopback, (await DoorTo(code)).Port);
+        var silent = new List<TcpClient>();
+        try
+        {
+            for (var i = 0; i < 250; i++)
+            {
+                silent.Add(new TcpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0)));
+                await silent[i].ConnectAsync(door, Stopped);
+            }
+            HouseLink? link = null;
+            for (var watch = Stopwatch.StartNew(); link is null && watch.Elapsed.TotalSeconds < 5; await Task.Delay(50, Stopped))
+                link = await HouseLink.Open(door, code, "Ben", Key, Stopped);
+            Assert.NotNull(link);
+            link.Dispose();
+            // Newer services wait five seconds for these to make way.
+            await hers.Restart().WaitAsync(TimeSpan.FromSeconds(5), Stopped);
+        }
+        finally
+        {
+            silent.ForEach(client => client.Dispose());
+        }
+    }
+
+    [Fact]
+    public async Task Whoever_is_refused_on_another_computer_holds_no_link_to_it()
+    {
+        var (_, code) = await Host("Ada");
+        using var neighbours = new Neighbours(new RoomService(), TimeProvider.System);
+        neighbours.Begin(0);
+        var house = new HouseRooms(his.Options, neighbours);
+        var answer = new TaskCompletionSource<RoomNotice>();
+        var way = new RoomWay(new RoomService(), house, "Ada", Key, notice => Task.FromResult(answer.TrySetResult(notice)), () => { });
+        await way.Take(new JoinRoom(code, AsMember: false), Stopped);
+        Assert.Equal(RoomCodes.NotAllowed, Assert.IsType<RefusedRoom>(await answer.Task.WaitAsync(Stopped)).Code);
+        Assert.True(house.IsEmpty);
+        way.End();
     }
 
     [Fact]
