@@ -5,6 +5,7 @@ using System.Net.WebSockets;
 using System.Security.Cryptography;
 using Quillory.Data.Rooms;
 using Quillory.Services.Backend;
+using Quillory.Services.Tokens;
 
 namespace Quillory.Services.House;
 
@@ -56,7 +57,8 @@ internal sealed class HouseLink : IDisposable
                 foreach (var candidate in answer.Rooms)
                     if (mine.With(mine.Public, candidate.Public, certificate) is var (ofHost, ofGuest) && CryptographicOperations.FixedTimeEquals(ofHost, candidate.Proof))
                     {
-                        await socket.Send(new Entry(ofGuest, userId, key), cancellation);
+                        // The device's secret is for all rooms: another computer gets one for this room alone.
+                        await socket.Send(new Entry(ofGuest, userId, Secrets.Hash(key + room)), cancellation);
                         return new HouseLink(client, socket, room, answer.Version != RoomProtocol.Version);
                     }
         }

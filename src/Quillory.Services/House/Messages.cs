@@ -14,4 +14,5 @@ internal sealed record RoomProof(byte[] Public, byte[] Proof);
 
 /// <summary>The device that comes in, as rooms know it.</summary>
 /// <param name="Proof">That it knows the code, too.</param>
+/// <param name="Key">Its secret in this room.</param>
 internal sealed record Entry(byte[] Proof, string UserId, string Key);
