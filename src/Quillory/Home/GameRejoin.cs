@@ -273,7 +273,8 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     private void TryAgainLater(string code)
     {
         nextTry?.Cancel();
-        nextTry = showing?.After(Patience, () =>
+        // As soon as the service is back, the game is looked for.
+        nextTry = showing?.After(rooms.IsConnected ? Patience : Pause, () =>
         {
             if (!game.IsGameSaved())
                 return;

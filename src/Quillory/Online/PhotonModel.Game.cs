@@ -38,10 +38,8 @@ public sealed partial class PhotonModel
 
     public void SendCurrentCategoryData(string json)
     {
-        if (!IsHost)
-            return;
-        ClearRoomProperties();
-        SetCurrentCategoryDataEvent.Send(json);
+        if (IsHost)
+            SetCurrentCategoryDataEvent.Send(json);
     }
 
     public void SendQuestionData(string json)
@@ -102,6 +100,8 @@ public sealed partial class PhotonModel
         StartGameEvent.Received += () => IsGameStart = true;
 
         // The last question is over for those who come later.
+        SetCurrentCategoryDataEvent.Received += _ => ClearRoomProperties();
+        SetCurrentRingCategoryDataEvent.Received += _ => ClearRoomProperties();
         SetNextPlayerEvent.Received += _ => ClearRoomProperties();
         SendTurnStartedEvent.Received += _ => ClearRoomProperties();
         MoveToNextTurnEvent.Received += _ => ClearRoomProperties();

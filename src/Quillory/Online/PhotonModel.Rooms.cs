@@ -232,6 +232,9 @@ public sealed partial class PhotonModel
         (IsFinishGame, HasLeft) = (false, false);
         client.Host ??= GetPhotonRoomCustomProperties(PhotonData.hostKey) is string host ? client.Member(host) : null;
         Room = roomName;
+        // The room still has the last question when that is over.
+        if (HostState != States.QuestionView)
+            client.ForgetProperty(PhotonData.currentQuestion);
         OnJoinedRoomSuccessEvent?.Invoke(roomName);
     }
 

@@ -30,6 +30,7 @@ public sealed partial class PhotonModel : RpcDispatcher, IModel, IRoom
     {
         (this.client, this.settings, this.deviceId) = (client, settings, deviceId);
         client.TurnDevice = () => client.LatestProperty(PhotonData.turnPlayerId) as string;
+        client.IsBetweenScreens = () => Scene.Find<UIStoryboard>()?.IsMoving == true;
         client.OnConnected += OnConnectedToMaster;
         client.OnDisconnected += OnDisconnected;
         ListenToRoom();

@@ -5,6 +5,7 @@ using Quillory.Home;
 using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
+using Quillory.Rings;
 using Quillory.Shell;
 
 namespace Quillory.Tests.Online;
@@ -72,6 +73,30 @@ public sealed class TroubleTests
         host.Tap(host.Game.Categories[0].Category);
         table.Until(() => guests[0].Get<LeaderboardView>().IsVisible is false, 10, "The way back");
         table.WaitForAll<QuestionView>(20);
+    }
+
+    [Fact]
+    public async Task Moves_that_arrive_together_are_followed_one_after_the_other()
+    {
+        await using var table = await AppTable.AtFirstTurn(devices: 2);
+        var (host, guest) = (table.Host, table.Guests[0]);
+        foreach (var seat in table.Seats)
+            seat.Do(() => seat.Game.Players.ForEach(side => side.BoardType = Board.Type.Physical));
+        table.Advance(9);
+        host.Tap(host.Game.Categories[0].Category);
+        table.WaitForAll<QuestionView>(20);
+        table.Advance(5);
+        host.Tap(host.Game.CurrentQuestion!.CorrectAnswer!);
+        table.Until(() => table.Seats.All(seat => seat.Sees("Next")), 12, "The words");
+        table.Advance(3);
+
+        guest.Do(() => guest.Get<PhotonController>().MessagePassing(false));
+        host.Tap("Next");
+        host.WaitFor<SelectQuestionView>();
+        host.Tap("RingQuestion");
+        host.WaitFor<SelectRingQuestionView>();
+        guest.Do(() => guest.Get<PhotonController>().MessagePassing(true));
+        table.Until(() => guest.Get<SelectRingQuestionView>().IsVisited, 2, "The guest");
     }
 
     [Fact]

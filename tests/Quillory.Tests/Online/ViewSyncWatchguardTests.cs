@@ -50,6 +50,17 @@ public sealed class ViewSyncWatchguardTests : IDisposable
         Assert.Equal(2, Resyncs);
     }
 
+    [Fact]
+    public void A_guest_that_has_just_come_back_and_missed_the_hosts_move_is_taken_along_soon()
+    {
+        table.Guests.First().Do(table.Guests.First().Scene.Get<ViewSyncWatchguard>().Returned);
+        Show(States.LeaderboardView);
+        table.Advance(1.4);
+        Assert.Equal(0, Resyncs);
+        table.Advance(0.7);
+        Assert.Equal(1, Resyncs);
+    }
+
     [Theory]
     [InlineData(States.QuestionView)]
     [InlineData(States.PlayGameView)]

@@ -1,4 +1,6 @@
 using Quillory.Data;
+using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
 using Quillory.Finale;
 using Quillory.Home;
 using Quillory.Play;
@@ -134,9 +136,17 @@ public sealed class VerdictTests
             host.Tap(host.Game.CurrentQuestion!.CorrectAnswer == "A" ? "B" : "A");
         }
 
-        void GoOnTo<T>() where T : UIView
+        void ReadWords(bool isRight)
         {
-            table.Until(() => table.Seats.All(seat => seat.Sees("Next")), 25, "The verdict");
+            table.Until(() => table.Seats.All(seat => seat.Sees("Next")), 25, "The words");
+            // After a wrong answer they name the right one.
+            Assert.All(table.Seats, seat => Assert.Equal(!isRight, seat.Scene.Root.FindBelow<AnswerPopup>().Single(popup => popup.IsVisible)
+                .FindBelow<Text>().Any(text => text.IsShownInScene && text.Value == RightAnswer.Say(seat.Game.CurrentQuestion, seat.Get<Localisation>()))));
+        }
+
+        void GoOnTo<T>(bool isRight = false) where T : UIView
+        {
+            ReadWords(isRight);
             table.Advance(3);
             host.Tap("Next");
             table.WaitForAll<T>();
@@ -160,10 +170,10 @@ public sealed class VerdictTests
         guest.LoseRoom();
         host.Tap("LockIn");
         table.Until(() => guest.Get<RingSingleChoiceTextView>().InputActive, 25, "The return of the guest");
-        table.Until(() => table.Seats.All(seat => seat.Sees("Next")), 25, "The words");
+        ReadWords(isRight: true);
         Interrupt(table, host, Cut.LostRoom);
         table.Until(() => host.Get<RingSingleChoiceTextView>().InputActive, 25, "The return of the host");
-        GoOnTo<SelectQuestionView>();
+        GoOnTo<SelectQuestionView>(isRight: true);
 
         // And when the round ends.
         Answer(2);

@@ -127,7 +127,9 @@ internal sealed class Robot
     /// <summary>The device of the side whose turn it is, as long as it is where the host is.</summary>
     private AppSeat Mover => Host.Get<GameModel>().GameData is { CurrentPlayer: { } side }
         && Host.Get<PhotonModel>().GetRemotePlayer(side.UserId) is { Length: > 0 } device && Hands.Top(Host) is not (WinningView or GoldenView)
-        && table.Seats.FirstOrDefault(seat => trouble.IsOn(seat) && seat.Get<PhotonModel>().MyUserId == device) is { } own && Screen(own) == Screen(Host) ? own : Host;
+        && table.Seats.FirstOrDefault(seat => trouble.IsOn(seat) && seat.Get<PhotonModel>().MyUserId == device) is { } own && Screen(own) == Screen(Host)
+        // A guest's frame may show it before the host's does: nobody is as quick as that.
+        && (Hands.Top(own) is not TimesUpView || Host.Get<TimesUpView>().IsVisible) ? own : Host;
 
     private static string Screen(AppSeat seat) => seat.Get<UIStoryboard>().Views
         .Where(view => view.IsVisible && view is IReconnectableView or BonusGameView or HomeBaseView or ReconnectView)

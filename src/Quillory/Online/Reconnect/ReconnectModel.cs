@@ -19,7 +19,6 @@ public sealed partial class ReconnectModel : SceneObject, IModel
     private readonly Persistence files;
     private readonly SettingsStore settings;
     private readonly ReconnectFile file;
-    private readonly RoomView view;
     private readonly RemoteCall<string> reconnectDataUpdated;
     private readonly GameReturn gameReturn;
 
@@ -29,8 +28,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel
         (files, settings) = (Scene.Get<Persistence>(), Scene.Get<SettingsStore>());
         file = new ReconnectFile(files, Life);
         gameReturn = new GameReturn(this, room, game, recovery);
-        view = room.View(nameof(ReconnectModel));
-        reconnectDataUpdated = view.Call<string>("ReconnectDataUpdated", Way.HostToAll, ReconnectDataUpdated);
+        reconnectDataUpdated = room.View(nameof(ReconnectModel)).Call<string>("ReconnectDataUpdated", Way.HostToAll, ReconnectDataUpdated);
         room.OnJoinedRoomSuccessEvent += ForgetOtherGame;
         room.OnLeftRoomSuccessEvent += Forget;
         room.OnPlayerGoesInBackground += KeepAndTell;
@@ -95,6 +93,8 @@ public sealed partial class ReconnectModel : SceneObject, IModel
             return;
         var json = Serialization.SerializeReconnectData(ReconnectData);
         Scene.Log.Information($"SendReconnectDataUpdated : {json} - {HostPlayerId} - {IsHost}");
+        // Whoever hears of the record finds it in the room already.
+        Publish(ReconnectData, json);
         reconnectDataUpdated.Send(json);
     }
 
@@ -106,9 +106,6 @@ public sealed partial class ReconnectModel : SceneObject, IModel
         ReconnectData = record;
         if (!room.IsHost)
             game.GameData?.RoundsPlayed = record.SyncData.RoundsPlayed;
-        // The sender alone: another device that is slow would put an older record over the latest.
-        if (view.Sender?.UserId == room.MyUserId)
-            Publish(record, jsonData);
         file.Save(jsonData);
         OnUpdateReconnectData?.Invoke(record.State ?? "");
         WaitForStateTransition?.Invoke(record.State ?? "");

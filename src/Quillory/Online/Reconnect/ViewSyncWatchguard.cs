@@ -12,7 +12,7 @@ namespace Quillory.Online;
 /// </remarks>
 public sealed class ViewSyncWatchguard : SceneObject
 {
-    private const float CheckIntervalSeconds = 1;
+    private const float CheckIntervalSeconds = 0.5f;
 
     /// <summary>With the return itself, a device is back within ten seconds.</summary>
     private const float DesyncThresholdSeconds = 6;
@@ -35,6 +35,7 @@ public sealed class ViewSyncWatchguard : SceneObject
     private readonly ReconnectModel reconnect;
     private List<UIView>? views;
     private double? mismatchStartTime;
+    private string mismatchScreen = "";
     private double returnedAt = double.NegativeInfinity;
     private Timer? forceSync;
     private bool wasHostLost;
@@ -79,7 +80,10 @@ public sealed class ViewSyncWatchguard : SceneObject
     {
         if (!IsElsewhere(out var expected, out var actual))
             mismatchStartTime = null;
-        else if (Scene.UnscaledTime - (mismatchStartTime ??= Scene.UnscaledTime) >= patience)
+        else if (mismatchStartTime is not { } start || actual != mismatchScreen)
+            // Who moves is on its way, and may have passed the host's screen between two checks.
+            (mismatchStartTime, mismatchScreen) = (Scene.UnscaledTime, actual);
+        else if (Scene.UnscaledTime - start >= patience)
             ForceSync(expected, actual);
     }
 

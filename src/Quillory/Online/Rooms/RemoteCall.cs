@@ -65,6 +65,9 @@ public sealed class RemoteCall<T>(RoomView view, string name, Way way) : RemoteC
     /// <summary>Only to the device whose call is being handled.</summary>
     public void Answer(T argument) => base.Answer(argument);
 
+    /// <summary>For a device that was away when it came: all who listen here hear it now.</summary>
+    public void MakeUpFor(T argument) => Received?.Invoke(argument);
+
     internal override void Run(object[] arguments) => Received?.Invoke((T)arguments[0]);
 }
 

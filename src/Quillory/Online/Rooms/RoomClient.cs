@@ -70,6 +70,9 @@ public sealed class RoomClient : SceneObject
     /// <summary>The device that holds the side whose turn it is; none when that is the host's.</summary>
     public Func<string?> TurnDevice { get; set; } = () => null;
 
+    /// <summary>The screen is about to change: what comes next is for the one that follows, and waits for it.</summary>
+    public Func<bool> IsBetweenScreens { get; set; } = () => false;
+
     /// <summary>Whether this member may send calls that go this way.</summary>
     internal bool MaySend(Way way, RoomMember member) => way switch
     {
@@ -201,8 +204,12 @@ public sealed class RoomClient : SceneObject
 
     private void Next()
     {
-        if (!IsPaused && inbox.TryDequeue(out var notice))
-            Handle(notice);
+        if (IsPaused || inbox.Count == 0)
+            return;
+        if (IsBetweenScreens())
+            Scene.Post(Next);
+        else
+            Handle(inbox.Dequeue());
     }
 
     private void Handle(RoomNotice notice)

@@ -150,11 +150,11 @@ public sealed partial class QuestionIntroView : TurnView
                 break;
             case { } category:
                 ShowGeneralQuestion(category);
-                // The others are at the question already: catch up.
-                if (PhotonController.CurrentHostState == States.QuestionView && PhotonController.CurrentQuestion is { Length: > 0 } question)
-                    GameController.AskQuestion(question);
                 break;
         }
+        // It was asked while this device still loaded the clip: catch up.
+        if (!PhotonController.IsHost && PhotonController.CurrentQuestion is { Length: > 0 } question)
+            GameController.AskQuestion(question);
     }
 
     // A bonus before the question

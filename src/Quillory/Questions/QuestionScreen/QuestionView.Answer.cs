@@ -240,6 +240,6 @@ public sealed partial class QuestionView
         SelectAnswerEvent(CurrentQuestion.SelectedAnswer!);
         assistsAwarded = verdict.HasWonAssists;
         LeadAsDecided(verdict.Next);
-        SendAnswerResultEvent(new AnswerResultData(Serialization.SerializePlayerData(GameModel.AskedPlayer!), verdict.Points, verdict.IsRight, isTurnTimerRunning: false));
+        HearMissed(verdict);
     }
 }

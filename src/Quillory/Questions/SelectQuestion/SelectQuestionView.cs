@@ -182,6 +182,8 @@ public sealed partial class SelectQuestionView : TurnView
     {
         viewCanvasGroup.Alpha = 0;
         ringAnimatedButton.Animate(SegueToSelectRingCategory.Perform);
+        // Before the button has flown: whoever comes into the room meanwhile hears no more of this move.
+        ReconnectController.SetReconnectState(States.SelectRingQuestionView);
     }
 
     // The die

@@ -18,6 +18,10 @@ public abstract partial class QuestionTurnView
     private void SendResult(Player player, int points, bool isCorrect) =>
         PhotonController.SendAnswerResult(new AnswerResultData(Serialization.SerializePlayerData(player), points, isCorrect, GameController.IsTurnTimeRunning));
 
+    /// <summary>What this device was away for: the words on the answer wait for it, too.</summary>
+    protected void HearMissed(Verdict verdict) => PhotonModel.SendAnswerResultEvent.MakeUpFor(
+        new AnswerResultData(Serialization.SerializePlayerData(GameModel.AskedPlayer!), verdict.Points, verdict.IsRight, isTurnTimerRunning: false));
+
     /// <summary>Where the turn goes is settled on every device before the verdict shows.</summary>
     /// <param name="mayContinue">Whether a right answer leads to another question of the same side.</param>
     /// <returns>The side as the verdict leaves it.</returns>

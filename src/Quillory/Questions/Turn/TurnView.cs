@@ -59,6 +59,8 @@ public abstract class TurnView : SettingsView, IReconnectableView
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);
+        // Whoever comes into the room from now on hears no more of the move that led here.
+        ReconnectController.SetReconnectState(StateName);
         var (game, room, video) = (GameModel, PhotonModel, VideoModel);
         // Host: the rules have decided, everybody is told.
         Hear(PhotonController.SetNextPlayer, heard => game.OnNextPlayerSet += heard, heard => game.OnNextPlayerSet -= heard);

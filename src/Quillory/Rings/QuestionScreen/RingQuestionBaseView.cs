@@ -217,6 +217,8 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
         else if (state.IsAnswersSelected && reveal is null)
         {
             GameController.StopTurnTimer();
+            if (!PhotonController.IsHost && GameData.Verdict is { } verdict && verdict.IsShown())
+                HearMissed(verdict);
             Model.After(RestoreDelay, Model.RingDataUpdate);
         }
     }

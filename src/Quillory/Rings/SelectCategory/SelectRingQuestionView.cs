@@ -211,6 +211,8 @@ public sealed partial class SelectRingQuestionView : TurnView
         SetButtonsInteraction(false);
         opening?.Cancel();
         VideoController.LoadCategoryIntroVideo(Constants.RING_QUESTION_VIDEO_TAG, 0);
+        ReconnectController.SetReconnectState(States.QuestionIntroView);
+        ReconnectController.SetReconnectCategory(category);
     }
 
     protected override void IntroIsReady(string tag)

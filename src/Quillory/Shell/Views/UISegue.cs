@@ -37,7 +37,11 @@ public sealed class UISegue(Node holder)
     public bool targetViewAppear => transitionType is TransitionType.swap or TransitionType.presentOnTop;
 
     /// <summary>Starts the move once the running call chain has returned, so any callback may call it.</summary>
-    public void Perform() => life.After(0, PerformFromMainThread);
+    public void Perform()
+    {
+        holder.Scene.Find<UIStoryboard>()?.RaiseMoving();
+        life.After(0, PerformFromMainThread);
+    }
 
     public void Perform(UIView target)
     {

@@ -7,6 +7,7 @@ namespace Quillory.Shell;
 public sealed class UIStoryboard : Node
 {
     private readonly List<Node> byDepth = [];
+    private long movedIn = long.MinValue / 2;
 
     public UIStoryboard() => Scene.Add(this);
 
@@ -16,6 +17,11 @@ public sealed class UIStoryboard : Node
 
     /// <summary>Every view, in the order in which they were added.</summary>
     public List<UIView> Views => Children.OfType<UIView>().ToList();
+
+    /// <summary>A segue has been asked for and not begun yet.</summary>
+    public bool IsMoving => Scene.Frame - movedIn <= 1;
+
+    internal void RaiseMoving() => movedIn = Scene.Frame;
 
     /// <summary>A segue has ended at this view, or uncovered it.</summary>
     public event Action<UIView>? OnViewShown;
