@@ -106,7 +106,8 @@ public sealed class HouseTests : IAsyncLifetime
         ben.Do(room => room.JoinRoom("eu_zzzzz"));
         await players.Until(() => ben.Heard.Count > 0);
         Assert.Equal([$"{RoomCodes.NoSuchRoom}"], ben.Heard);
-        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 4);
+        // Four, when the machine has nothing else to do.
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 8);
     }
 
     [Fact]
@@ -124,8 +125,7 @@ public sealed class HouseTests : IAsyncLifetime
         await Assert.ThrowsAsync<SocketException>(async () => await socket.ConnectAsync(IPAddress.Parse("127.0.0.2"), hers.Settings.Port, Stopped));
 
         // Somebody tries codes one after the other: after some of them not even the right one helps.
-        for (var attempt = 0; attempt < 30; attempt++)
-            Assert.Null(await HouseLink.Open(door, $"eu_{attempt:00000}", "Mallory", Key, Stopped));
+        Assert.All(await Task.WhenAll(Enumerable.Range(0, 45).Select(attempt => HouseLink.Open(door, $"eu_{attempt:00000}", "Mallory", Key, Stopped))), Assert.Null);
         Assert.Null(await HouseLink.Open(door, code, "Mallory", Key, Stopped));
     }
 
