@@ -7,7 +7,7 @@ namespace Quillory.Services.House;
 /// <summary>Asks the other computers of the house who has a room, and holds the links to those where somebody here plays.</summary>
 internal sealed class HouseRooms(ServiceOptions options, Neighbours neighbours)
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2.5);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3.3);
 
     private readonly ConcurrentDictionary<HouseLink, bool> links = new();
 

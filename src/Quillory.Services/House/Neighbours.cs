@@ -23,17 +23,18 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
     private const int MostOfOneAddress = 16;
 
     // A network may swallow a question, and a sleeping computer's first answer.
-    private static readonly TimeSpan[] Questions = [TimeSpan.Zero, TimeSpan.FromMilliseconds(250), TimeSpan.FromMilliseconds(750)];
+    private static readonly TimeSpan[] Questions = [TimeSpan.Zero, TimeSpan.FromMilliseconds(250), TimeSpan.FromMilliseconds(750), TimeSpan.FromSeconds(1)];
+    private static readonly TimeSpan AnswerPause = TimeSpan.FromMilliseconds(30);
     private static readonly TimeSpan LastAnswer = TimeSpan.FromMilliseconds(700);
     private static readonly IPAddress Group = IPAddress.Parse("224.0.0.251"), Group6 = IPAddress.Parse("ff02::fb");
 
     private readonly string me = Secrets.New(9).Replace('_', '-');
-    private readonly Allowance answers = new(clock, most: 10, perSecond: 5);
-    private readonly Allowance reading = new(clock, most: 300, perSecond: 300);
+    private readonly Allowance reading = new(clock, most: 1000, perSecond: 1000);
     private readonly CancellationTokenSource ending = new();
     private readonly Lock gate = new();
     private readonly List<Socket> sockets = [];
     private int door;
+    private int isAnswering;
 
     private event Action<IPEndPoint>? OnFound;
 
@@ -51,7 +52,7 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
         JoinGroups();
     }
 
-    /// <summary>The doors of all who answer within two seconds, each as soon as it does.</summary>
+    /// <summary>The doors of all who answer within three seconds, each as soon as it does.</summary>
     public async IAsyncEnumerable<IPEndPoint> Find([EnumeratorCancellation] CancellationToken cancellation)
     {
         var found = Channel.CreateUnbounded<IPEndPoint>();
@@ -193,10 +194,18 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
             return;
         if (announcement == Announcement.Question)
         {
-            if (!rooms.IsEmpty && answers.Takes())
-                Tell(new Announcement(me, door));
+            if (!rooms.IsEmpty && Interlocked.Exchange(ref isAnswering, 1) == 0)
+                _ = Answer();
         }
         else if (announcement.Port > 0 && announcement.Instance != me)
             OnFound?.Invoke(new IPEndPoint(from.Address, announcement.Port));
+    }
+
+    /// <summary>One answer for all who have asked meanwhile: each question comes by every card.</summary>
+    private async Task Answer()
+    {
+        await Task.Delay(AnswerPause, clock);
+        Volatile.Write(ref isAnswering, 0);
+        Tell(new Announcement(me, door));
     }
 }

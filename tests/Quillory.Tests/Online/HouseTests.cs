@@ -6,11 +6,13 @@ using Quillory.Online;
 using Quillory.Services;
 using Quillory.Services.House;
 using Quillory.Services.Rooms;
+using Quillory.Tests.Robots;
 using Quillory.Tests.Services;
 
 namespace Quillory.Tests.Online;
 
 /// <summary>Two computers, each with services of its own: a device knows only those of its own computer.</summary>
+[Collection(nameof(House))]
 public sealed class HouseTests : IAsyncLifetime
 {
     private static readonly string Key = new('k', 64);

@@ -23,7 +23,8 @@ public sealed class NetworkPlayers : IDisposable
 
         public Player(string name, OnlineSettings settings, IPlatform platform)
         {
-            Scene = new Scene(platform, log: new Log { FaultsAreThrown = true });
+            // Another run in the same house must not have the same join codes.
+            Scene = new Scene(platform, Random.Shared.Next(), new Log { FaultsAreThrown = true });
             using var running = Scene.Enter();
             var data = new DataFolder(folder.Path);
             Scene.Add(new SettingsStore(data));

@@ -7,7 +7,10 @@ namespace Quillory.Tests.Robots;
 /// <summary>One computer's part in a whole game between two, each with its own services. All that they share is a folder, in place of the people who call the code across the room.</summary>
 internal sealed class HouseGame(string folder, string name) : IDisposable
 {
-    private const double Step = 0.5, TimeToHelp = 15, Patience = 2400;
+    private const double Step = 0.5, TimeToHelp = 15, LongestGame = 2400;
+
+    /// <summary>Real seconds, for the other computer to get ready.</summary>
+    private const double Patience = 90;
 
     private readonly StreamWriter log = new(Path.Join(folder, name + ".log")) { AutoFlush = true };
     private AppTable table = null!;
@@ -19,7 +22,8 @@ internal sealed class HouseGame(string folder, string name) : IDisposable
 
     public async Task Host()
     {
-        await using (table = await AppTable.Start(seed: 1, isInHouse: true))
+        // Another run in the same house must not have the same join code.
+        await using (table = await AppTable.Start(seed: Random.Shared.Next(), isInHouse: true))
         {
             Seat.Register();
             // Ben, on the other computer, begins: he has his turn whatever happens.
@@ -54,7 +58,7 @@ internal sealed class HouseGame(string folder, string name) : IDisposable
         var hands = new Hands(new Random(1), usesBoard: false, _ => answers++);
         for (var busyUntil = 0.0; !isOver(); time += Step)
         {
-            Assert.True(time < Patience, "The game doesn't end.");
+            Assert.True(time < LongestGame, "The game doesn't end.");
             table.Advance(Step);
             var screen = Hands.Top(Seat);
             if (screen?.GetType().Name is { } now && now != seen)

@@ -2,6 +2,11 @@ using Quillory.Tests.Files;
 
 namespace Quillory.Tests.Robots;
 
+[CollectionDefinition(nameof(House), DisableParallelization = true)]
+public sealed class House;
+
+/// <summary>Two whole computers in real time: they need this one for themselves.</summary>
+[Collection(nameof(House))]
 public sealed class HouseGameTests
 {
     private static CancellationToken Stopped => TestContext.Current.CancellationToken;
