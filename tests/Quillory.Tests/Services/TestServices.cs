@@ -41,18 +41,7 @@ public sealed class TestServices : IAsyncLifetime
     public TestApp NewApp(string? device = null) => new(Settings, device ?? Guid.NewGuid().ToString());
 
     /// <summary>The way of a device to these services, whose storage has another port than the shipped settings say.</summary>
-    public HttpMessageHandler NewLine() => new Line(Settings);
-
-    private sealed class Line(ServiceSettings settings) : DelegatingHandler(
-        new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = new PinnedCertificate(settings.CertificateFile).Validate } })
-    {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
-        {
-            if (request.RequestUri!.AbsoluteUri is var address && address.StartsWith(Constants.STORAGE_HOST_BASE_URL, StringComparison.Ordinal))
-                request.RequestUri = new Uri(settings.Storage + address[Constants.STORAGE_HOST_BASE_URL.Length..]);
-            return base.SendAsync(request, cancellationToken);
-        }
-    }
+    public HttpMessageHandler NewLine() => new ServiceLine(Settings);
 
     private static void WriteContent(string folder)
     {
