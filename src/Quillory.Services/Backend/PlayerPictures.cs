@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Microsoft.Extensions.FileProviders;
 using Quillory.Engine.Files;
 using Quillory.Services.Hosting;
 using Quillory.Services.Tokens;
@@ -14,6 +15,7 @@ internal sealed class PlayerPictures(ServicesFolder data)
     public const int Largest = 8 << 20;
 
     private readonly string folder = data.FolderOf("pictures");
+    private readonly PhysicalFileProvider files = new(data.FolderOf("pictures"));
 
     /// <summary>The storage path of the new picture; nobody can guess it.</summary>
     public string Keep(string packed)
@@ -30,12 +32,8 @@ internal sealed class PlayerPictures(ServicesFolder data)
             File.Delete(System.IO.Path.Join(folder, path[Path.Length..]));
     }
 
-    /// <summary>The file of the picture with this name.</summary>
-    public string? Find(string name)
-    {
-        var file = System.IO.Path.Join(folder, System.IO.Path.GetFileName(name));
-        return File.Exists(file) ? file : null;
-    }
+    /// <summary>The file of this name, which may not exist. No name leads out of the folder.</summary>
+    public IFileInfo Find(string name) => files.GetFileInfo(name);
 
     public static bool IsPicture(ReadOnlySpan<byte> bytes) => bytes is [0xFF, 0xD8, 0xFF, ..];
 

@@ -80,7 +80,7 @@ internal sealed class HouseDoor(
         var door = builder.Build();
         door.UseWebSockets(new WebSocketOptions { KeepAliveInterval = RoomProtocol.Pulse, KeepAliveTimeout = RoomProtocol.Patience });
         door.MapGet(Rooms, LetIn);
-        door.MapGet(Pictures + "{name}", (string name) => pictures.Find(name) is { } file ? Results.File(file, PlayerPictures.Type) : Results.NotFound());
+        door.MapGet(Pictures + "{name}", (string name) => pictures.Find(name) is { Exists: true, PhysicalPath: { } file } ? Results.File(file, PlayerPictures.Type) : Results.NotFound());
         try
         {
             await door.StartAsync();

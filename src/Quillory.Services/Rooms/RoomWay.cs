@@ -1,4 +1,3 @@
-using System.Net.WebSockets;
 using Quillory.Data.Rooms;
 using Quillory.Services.House;
 

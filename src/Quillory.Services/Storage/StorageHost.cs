@@ -1,6 +1,5 @@
 using Microsoft.Extensions.FileProviders;
 using Quillory.Services.Backend;
-using Quillory.Services.Hosting;
 using Quillory.Services.House;
 
 namespace Quillory.Services.Storage;
@@ -21,16 +20,16 @@ internal static class StorageHost
 
     public static void MapStorageHost(this WebApplication app)
     {
-        // The providers let no path out of their folders.
+        // The provider lets no path out of its folder.
         var media = new PhysicalFileProvider(Path.GetFullPath(app.Services.GetRequiredService<ContentFolder>().Media));
-        var pictures = new PhysicalFileProvider(app.Services.GetRequiredService<ServicesFolder>().FolderOf("pictures"));
+        var pictures = app.Services.GetRequiredService<PlayerPictures>();
         var tags = app.Services.GetRequiredService<EntityTags>();
         var house = app.Services.GetRequiredService<HouseRooms>();
         app.MapMethods("/storage/{**path}", ["GET", "HEAD"], async (string? path, CancellationToken gone) =>
         {
             path ??= "";
             var name = path.StartsWith(PlayerPictures.Path, StringComparison.Ordinal) ? path[PlayerPictures.Path.Length..] : null;
-            var file = name is null ? media.GetFileInfo(path) : pictures.GetFileInfo(name);
+            var file = name is null ? media.GetFileInfo(path) : pictures.Find(name);
             if (name is not null && !file.Exists && await house.Picture(name, gone) is { } picture)
                 return Results.Bytes(picture, PlayerPictures.Type);
             return file is { Exists: true, PhysicalPath: { } place } && Types.TryGetValue(Path.GetExtension(place), out var type)
