@@ -47,14 +47,18 @@ public sealed class UIPlayerCell : ListCell<Player>
     /// <summary>Ends at the first field that holds no number; those before it count.</summary>
     public void ButtonSetPlayerDataTapped()
     {
-        if (!TryRead(PointsInput, out playerData.CollectedPoints) || !TryRead(RingsInput, out var rings))
-            return;
-        SetRings(rings);
-        if (TryRead(CorrectAnswerInput, out playerData.CorrectAnswers) && TryRead(TotalQuestionsPlayedInput, out playerData.QuestionsPlayed))
+        if (Read(PointsInput, points => playerData.CollectedPoints = points) && Read(RingsInput, SetRings)
+            && Read(CorrectAnswerInput, answers => playerData.CorrectAnswers = answers) && Read(TotalQuestionsPlayedInput, questions => playerData.QuestionsPlayed = questions))
             OnSelected?.Invoke(playerData);
-    }
 
-    private static bool TryRead(TextField input, out int number) => int.TryParse(input.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
+        static bool Read(TextField input, Action<int> write)
+        {
+            var isNumber = int.TryParse(input.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number);
+            if (isNumber)
+                write(number);
+            return isNumber;
+        }
+    }
 
     /// <summary>Rings can only be added. Any other count takes them all.</summary>
     private void SetRings(int count)

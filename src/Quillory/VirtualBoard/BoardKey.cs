@@ -9,7 +9,9 @@ namespace Quillory.VirtualBoard;
 public sealed class BoardKey : UISelectCategoryButton
 {
     public const float LetterSize = 40;
-    private const float StoneSize = 62, Edge = 10;
+
+    // The word keeps clear of the round corners, and of the frame of a key that is lit.
+    private const float StoneSize = 58, Side = 20, Edge = 14, Round = 36;
 
     /// <summary>A narrower key has its stone above the word.</summary>
     private const float RoomBeside = 300;
@@ -20,10 +22,10 @@ public sealed class BoardKey : UISelectCategoryButton
     public BoardKey(VirtualBoardData.BoardType? space = null) : base(isActive: false)
     {
         (IsVirtualBoardButton, UpdateCategoryImage) = (true, false);
-        BecomeFlat();
+        BecomeFlat(Round);
         (CategoryName.MinSize, CategoryName.MaxSize) = (22, LetterSize);
         Picture.IsShown = false;
-        Content.Padding = new(Edge, 6);
+        Content.Padding = new(Side, Edge);
         if (space is { } type)
             Add(stone = new Stone(new SpaceDrawing(Scene), type));
     }
@@ -47,11 +49,11 @@ public sealed class BoardKey : UISelectCategoryButton
         var isBeside = Width > RoomBeside;
         stone.Size(StoneSize, StoneSize);
         if (isBeside)
-            stone.CentredAt(0, 0.5f, Edge + 14 + StoneSize / 2);
+            stone.CentredAt(0, 0.5f, Side + 4 + StoneSize / 2);
         else
             stone.CentredAt(0.5f, 1, 0, -Edge - StoneSize / 2);
-        Content.Padding = isBeside ? new(Edge + StoneSize + 20, 6, 2 * Edge, 6) : new(Edge, Edge + StoneSize, Edge, 8);
-        (CategoryName.MaxLines, CategoryName.MaxSize) = isBeside ? (2, LetterSize) : (1, 32);
+        Content.Padding = isBeside ? new(Side + StoneSize + 14, 6, Side, 6) : new(Side, Edge + StoneSize, Side, Edge);
+        (CategoryName.MaxLines, CategoryName.MaxSize) = isBeside ? (2, LetterSize) : (1, 28);
     }
 
     /// <summary>As it lies on the board.</summary>

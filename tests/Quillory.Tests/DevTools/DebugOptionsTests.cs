@@ -85,20 +85,22 @@ public sealed class DebugOptionsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("4", "Yellow Red Green Orange", 12)]
-    [InlineData("2", "", 12)]
-    [InlineData("7", "", 12)]
-    // Nothing after a field without a number counts.
-    [InlineData("x", "Yellow Red", 0)]
-    public void Testers_end_the_game_with_the_results_they_want(string rings, string held, int right)
+    [InlineData("4", "12", "Yellow Red Green Orange", 12)]
+    [InlineData("2", "12", "", 12)]
+    [InlineData("7", "12", "", 12)]
+    // Neither a field without a number counts nor what follows it.
+    [InlineData("x", "12", "Yellow Red", 3)]
+    [InlineData("4", "1o", "Yellow Red Green Orange", 3)]
+    public void Testers_end_the_game_with_the_results_they_want(string rings, string answers, string held, int right)
     {
         using var running = device.Scene.Enter();
         options.SetPlayersData();
         var view = device.Scene.Show(new WinningTestView());
         var side = game.Data.Players[0];
         side.CollectedRings = [new() { Color = "Yellow" }, new() { Color = "Red" }];
+        side.CorrectAnswers = 3;
         var cell = view.FindBelow<UIPlayerCell>().First();
-        foreach (var (field, value) in cell.FindBelow<TextField>().Zip(["900", rings, "12", "15"]))
+        foreach (var (field, value) in cell.FindBelow<TextField>().Zip(["900", rings, answers, "15"]))
             field.Value = value;
         cell.ButtonSetPlayerDataTapped();
         Assert.Equal((held, 900, right), (string.Join(' ', side.CollectedRings.Select(ring => ring.Color)), side.CollectedPoints, side.CorrectAnswers));

@@ -30,13 +30,13 @@ public sealed class UIWinningPodium : Node
     {
         (IsFirst, figure) = (isFirst, genius);
         (Pivot, FadesAsOne) = (new(0.5f, 0), true);
-        geniusRect = Add(new PodiumGenius());
         Add((block = new PodiumBlock { IsFirst = IsFirst }).With(
             place = new Label(IsFirst ? Fonts.Title : Fonts.Head) { Wraps = false }.Fill(0, PodiumBlock.Step, 0, 212),
             new Box { Colour = Palette.Paper, Radius = 30 }.High(122).Across(0, 22, 22, 90).With(
                 PlayerName = new Text(new TextStyle(FontFace.Heading, 600, LargestName, Palette.Ink) { LineHeight = 1.02f })
                     { IsPlain = true, MinSize = 28, MaxSize = LargestName, MaxLines = 2, Alpha = 0 }.Fill(14, 6, 14, 6)),
             result = new Node(Rings = new UIRings(RingSize), Points = new UIPointsTab()).High(72).Across(0, 16, 16, 9)));
+        geniusRect = Add(new PodiumGenius());
         ResetPodium();
     }
 

@@ -33,7 +33,6 @@ public sealed class UILeaderboardPlayer : Node
     {
         FadesAsOne = true;
         Pivot = new(0.5f, 0);
-        geniusRect = Add(new PodiumGenius());
         Podium = Add(new PodiumBlock().High(EmptyPodium).Across(0).With(
             Position = new Label(Fonts.Head) { Wraps = false }.High(90).Across(1, y: -PodiumBlock.Step - 6),
             PositionBackground = new Box { Colour = Palette.Paper, Radius = 30 }.High(156).Across(1, 22, 22, -PodiumBlock.Step - 100).With(
@@ -42,6 +41,7 @@ public sealed class UILeaderboardPlayer : Node
             result = new Node(
                 Rings = new UIRings(RingSize),
                 Points = new UIPointsTab()).High(80).Across(1, 12, 12, -PodiumBlock.Step - 264)));
+        geniusRect = Add(new PodiumGenius());
         SetState(State.Inactive);
     }
 

@@ -53,8 +53,9 @@ public class UISelectCategoryButton : UIButton
     public CategoryData? categoryData { get; private set; }
 
     /// <summary>Without the edge of a key: a sign to read.</summary>
-    protected void BecomeFlat()
+    protected void BecomeFlat(float round)
     {
+        (face.Radius, Frame.Radius) = (round, round);
         edge.IsShown = false;
         face.Fill();
     }
