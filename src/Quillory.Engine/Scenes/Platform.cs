@@ -10,6 +10,9 @@ public interface IPlatform
 
     bool IsWindowsDesktop { get; }
 
+    /// <summary>By a graphics card, not by the processor.</summary>
+    bool IsDrawnByGpu { get; }
+
     /// <summary>The game fills the screen.</summary>
     bool IsFullscreen { get; set; }
 
@@ -34,6 +37,7 @@ public class QuietPlatform : IPlatform
     public string Clipboard { get; set; } = "";
     public float Dpi { get; set; } = 320;
     public bool IsWindowsDesktop { get; set; } = true;
+    public bool IsDrawnByGpu { get; set; }
     public bool IsFullscreen { get; set; }
     public bool HasBrowser { get; set; } = true;
     public List<string> OpenedAddresses { get; } = [];

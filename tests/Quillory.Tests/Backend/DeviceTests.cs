@@ -1,6 +1,7 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
 using Quillory.Tests.Files;
 
 namespace Quillory.Tests.Backend;
@@ -29,8 +30,8 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(DeviceKind.Windows, 2047, false, false)]
-    [InlineData(DeviceKind.Windows, 2048, false, true)]
+    [InlineData(DeviceKind.Desktop, 2047, false, false)]
+    [InlineData(DeviceKind.Desktop, 2048, false, true)]
     [InlineData(DeviceKind.Ios, 1536, false, true)]
     [InlineData(DeviceKind.Other, 9999, false, false)]
     [InlineData(DeviceKind.Other, 0, true, true)]
@@ -39,6 +40,17 @@ public sealed class DeviceTests : IDisposable
         var model = new DeviceCapabilitiesModel(new TestFacts { Kind = kind, GraphicsMemoryMB = memory, IsDevelopmentBuild = isDevelopment });
         model.Init(_ => { }, (_, _) => { });
         Assert.Equal(isStrong, model.IsStrongDevice);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void This_machine_is_strong_when_it_draws_with_a_graphics_card(bool hasCard)
+    {
+        ((QuietPlatform)backend.Scene.Platform).IsDrawnByGpu = hasCard;
+        var model = new DeviceCapabilitiesModel(new DesktopFacts(new DataFolder(backend.Folder)));
+        model.Init(_ => { }, (_, _) => { });
+        Assert.Equal(hasCard, model.IsStrongDevice);
     }
 
     [Fact]

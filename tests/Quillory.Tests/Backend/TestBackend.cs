@@ -68,7 +68,7 @@ internal sealed class TestFacts : IDeviceFacts
     public string UniqueId => "device-1";
     public DeviceKind Kind { get; set; } = DeviceKind.Other;
     public bool IsDevelopmentBuild { get; set; }
-    public int GraphicsMemoryMB { get; set; }
+    public int? GraphicsMemoryMB { get; set; }
     public int SystemMemoryMB { get; set; }
     public float? SystemVolume { get; set; }
     public long? FreeBytes { get; set; }

@@ -98,4 +98,5 @@ internal sealed class TurnScreen
 
     public bool Sees(string name) => seat.Device.Sees(name);
     public void Tap(string name) => seat.Device.Tap(name);
+    public void Tap(float x, float y) => seat.Device.Tap(x, y);
 }

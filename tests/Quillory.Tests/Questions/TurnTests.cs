@@ -1,4 +1,6 @@
+using Quillory.Backend;
 using Quillory.Data;
+using Quillory.Engine.Scenes;
 using Quillory.Online;
 using Quillory.Questions;
 using Quillory.Shell;
@@ -47,6 +49,24 @@ public sealed class TurnTests
         game.Host.Tap("RandomQuestion");
         game.Until(() => game.Screens.All(screen => screen.Get<QuestionIntroView>().IsVisible), atMost: 4);
         Assert.All(game.Screens, screen => Assert.True(screen.Data.CurrentCategory!.IsRandom));
+    }
+
+    [Fact]
+    public void The_ring_flies_and_nothing_else_can_be_tapped_meanwhile()
+    {
+        using var game = new TurnTable(1);
+        game.Begin(Board.Type.Physical, hasBoard: true);
+        ((QuietPlatform)game.Host.Scene.Platform).IsDrawnByGpu = true;
+        game.Host.Do(() => game.Host.Get<DeviceCapabilitiesModel>().Init(_ => { }, (_, _) => { }));
+        var rings = game.Host.AddView();
+        game.Host.Get<SelectQuestionView>().SegueToSelectRingCategory.targetView = rings;
+        var die = game.Host.Get<SelectQuestionView>().FindBelow<UIDice>().Single().CentreOnScreen;
+        game.Host.Tap("RingQuestion");
+        game.Advance(0.3);
+        game.Host.Tap(die.X, game.Host.Scene.ScreenSize.Height - die.Y);
+        game.Advance(1);
+        Assert.False(game.Host.Get<RollADiceView>().IsVisible);
+        game.Until(() => rings.IsVisible, atMost: 2);
     }
 
     [Fact]

@@ -19,9 +19,9 @@ public sealed class DesktopFacts : IDeviceFacts
 
     public string AppVersion { get; } = typeof(DesktopFacts).Assembly.GetName().Version!.ToString(3);
     public string UniqueId => id.Value;
-    public DeviceKind Kind => OperatingSystem.IsWindows() ? DeviceKind.Windows : DeviceKind.Other;
+    public DeviceKind Kind => DeviceKind.Desktop;
     public bool IsDevelopmentBuild { get; }
-    public int GraphicsMemoryMB => 0;
+    public int? GraphicsMemoryMB => null;
     public int SystemMemoryMB => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public float? SystemVolume => null;
     public long? FreeBytes

@@ -19,7 +19,7 @@ public sealed class DeviceCapabilitiesModel(IDeviceFacts device) : SceneObject, 
         Scene.Log.Information($"Device VRAM = {device.GraphicsMemoryMB}");
         isStrongDevice = device.IsDevelopmentBuild || device.Kind switch
         {
-            DeviceKind.Windows => device.GraphicsMemoryMB >= minWindowsVRAM,
+            DeviceKind.Desktop => device.GraphicsMemoryMB is { } memory ? memory >= minWindowsVRAM : Scene.Platform.IsDrawnByGpu,
             DeviceKind.Ios => device.GraphicsMemoryMB >= minIosVRAM,
             DeviceKind.Other => false,
         };

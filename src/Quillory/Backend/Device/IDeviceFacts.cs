@@ -1,6 +1,6 @@
 namespace Quillory.Backend;
 
-public enum DeviceKind { Windows, Ios, Other }
+public enum DeviceKind { Desktop, Ios, Other }
 
 /// <summary>What can be known about the machine and the installed app.</summary>
 public interface IDeviceFacts
@@ -13,8 +13,8 @@ public interface IDeviceFacts
     DeviceKind Kind { get; }
     bool IsDevelopmentBuild { get; }
 
-    /// <summary>0 when unknown.</summary>
-    int GraphicsMemoryMB { get; }
+    /// <summary>Null when the system doesn't tell.</summary>
+    int? GraphicsMemoryMB { get; }
 
     int SystemMemoryMB { get; }
 

@@ -158,6 +158,8 @@ public sealed partial class SelectQuestionView : TurnView
 
     public void ButtonRollDiceTapped() => Pick(PhotonController.SelectRollADice, isRemembered: false);
 
+    private void HideAllButFlights() => (viewCanvasGroup.Alpha, InputActive) = (0, false);
+
     // The board
 
     private void SelectBoardTypeEvent(Board.Type type)
@@ -180,7 +182,7 @@ public sealed partial class SelectQuestionView : TurnView
 
     private void MoveToRingQuestionEvent()
     {
-        viewCanvasGroup.Alpha = 0;
+        HideAllButFlights();
         ringAnimatedButton.Animate(SegueToSelectRingCategory.Perform);
         // Before the button has flown: whoever comes into the room meanwhile hears no more of this move.
         ReconnectController.SetReconnectState(States.SelectRingQuestionView);
@@ -251,7 +253,7 @@ public sealed partial class SelectQuestionView : TurnView
     {
         newTurnOverlay.KillAnimation();
         newTurnAnimation?.Kill();
-        viewCanvasGroup.Alpha = 0;
+        HideAllButFlights();
         var chosen = name == Random ? randomAnimatedButton : Array.Find(animatedButtons, button => button.Tag == categoryTag);
         if (name == CategoryIntroAsset.FinalRound || chosen is null)
             SegueNext.Perform();

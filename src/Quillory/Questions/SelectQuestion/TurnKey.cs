@@ -17,10 +17,12 @@ public sealed class TurnKey : UIButton
         Add(new Box { Colour = look.Edge, Radius = Round, Shadow = new(Palette.Shadow, 30, 14) });
         Add(new Box { Colour = look.Face, ColourBelow = look.FaceBelow, Radius = Round }.Fill(bottom: Thickness).With(
             new Row(Gap,
-                new Image(Scene.Get<PictureLibrary>().Icon(icon)) { Tint = look.Ink }.Size(IconSize, IconSize),
+                Picture = new Image(Scene.Get<PictureLibrary>().Icon(icon)) { Tint = look.Ink }.Size(IconSize, IconSize),
                 label = new Label(Fonts.Button with { Colour = look.Ink }, term) { MinSize = 32, MaxSize = 52, MaxLines = 2 })
                 { Padding = new(Side, 12) }));
     }
+
+    public Image Picture { get; }
 
     /// <summary>The word stands beside its picture, and takes two lines where there is no room for one.</summary>
     protected override void OnResized() => label?.PreferredWidth = MathF.Min(Width - IconSize - Gap - 2 * Side, 420);
