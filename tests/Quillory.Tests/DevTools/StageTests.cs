@@ -1,4 +1,6 @@
 using Quillory.DevTools;
+using Quillory.Engine.Files;
+using Quillory.Shell;
 
 namespace Quillory.Tests.DevTools;
 
@@ -21,6 +23,9 @@ public sealed class StageTests
                 stage.Open(device.Scene);
             device.Scene.AdvanceBy(stage.PictureAfter);
             device.SavePicture($"{name}-{shape}");
+            // A label shows a term that has no text as it is.
+            var texts = device.Scene.Get<Localisation>();
+            Assert.DoesNotContain(device.Scene.Root.FindBelow<Label>().Select(label => label.Term), term => term.Length > 0 && texts.Translate(term) is null);
         }
     }
 }
