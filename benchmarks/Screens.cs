@@ -11,7 +11,7 @@ namespace Quillory.Benchmarks;
 internal static class Screens
 {
     private const int Runs = 3;
-    private static readonly string[] Busy = ["Home.Home", "Question.Correct", "FinalRound.LastSeconds", "FinalRound.Won", "Winning.SixRings"];
+    private static readonly string[] Busy = ["Home.Home", "Question.Correct", "FinalRound.LastSeconds", "FinalRound.Won", "Winning.SixRings", "Prize.WheelTurns"];
 
     private static readonly string[] Waiting = ["Home.Home", "Question.Play"];
 
