@@ -37,6 +37,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel
         game.OnNextPlayerSet += NextPlayerSet;
         game.OnSkipAssist += QuestionSkipped;
         game.OnGameTimeout += TellAsHost;
+        game.OnSetTurnTimer += SetTurnTimer;
         game.OnTurnTimerUpdate += SetTurnTimer;
         game.OnGameSaved += GameSaved;
     }
@@ -81,6 +82,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel
         game.OnNextPlayerSet -= NextPlayerSet;
         game.OnSkipAssist -= QuestionSkipped;
         game.OnGameTimeout -= TellAsHost;
+        game.OnSetTurnTimer -= SetTurnTimer;
         game.OnTurnTimerUpdate -= SetTurnTimer;
         game.OnGameSaved -= GameSaved;
     }
