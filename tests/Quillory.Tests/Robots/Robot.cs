@@ -71,6 +71,7 @@ internal sealed class Robot
         }
         finally
         {
+            // A device that hears late follows by itself: it needs no return.
             foreach (var seat in hangs ? table.Seats : [])
                 foreach (var line in seat.Device.Lines.Where(line => line.Text.Contains("Force-resync triggered")))
                     log.Fault($"{table.NameOf(seat)}: {line.Text}");
