@@ -127,6 +127,24 @@ public sealed class InboxTests : IDisposable
     }
 
     [Fact]
+    public void The_list_counts_what_is_new()
+    {
+        Open();
+        Do(Model.ShowInbox);
+        Assert.Null(Unread());
+        Receive("one");
+        Receive("two");
+        Assert.Equal("(2)", Unread());
+        Tap("one");
+        Tap("Back");
+        Assert.Equal("(1)", Unread());
+        Tap("Home.MarkAllRead");
+        Assert.Null(Unread());
+
+        string? Unread() => device.Scene.Get<InboxView>().FindBelow<UIUnreadCounter>().SingleOrDefault(counter => counter.IsShownInScene)?.Value;
+    }
+
+    [Fact]
     public void The_button_of_a_message_follows_its_link()
     {
         Open();
