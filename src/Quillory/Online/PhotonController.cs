@@ -247,7 +247,7 @@ public sealed partial class PhotonController : SceneObject
 
     private void DeviceLeft(string deviceId, int playerId)
     {
-        if (!IsHost || model.IsHostLeaveTheRoom || model.IsFinishGame || CurrentHostState == States.WinningView)
+        if (!IsHost || model.IsHostLeaveTheRoom || model.IsFinishGame || GameData?.Winner is not null)
             return;
         if (!model.IsGameStart)
             model.RemoveRemotePlayer(deviceId);

@@ -180,7 +180,6 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     public void StartNewGame()
     {
         ResetGame();
-        game.IsCompleted = false;
         timePlayed.Start();
         OnGameStarted?.Invoke();
     }
@@ -188,9 +187,9 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     /// <summary>The current side has won the final round.</summary>
     public void GameCompleted() => save.Together(() =>
     {
-        game.CurrentPlayer.IsFinalRoundWinner = true;
+        // Only a game that nobody has won yet gives them.
         points.AddFinalRoundCompletionPoints();
-        game.IsCompleted = true;
+        game.CurrentPlayer.IsFinalRoundWinner = true;
         turns.LeadTo(States.WinningView);
         OnGameCompleted?.Invoke();
     });

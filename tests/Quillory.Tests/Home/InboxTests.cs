@@ -203,5 +203,11 @@ public sealed class InboxTests : IDisposable
         table.Until(() => seat.Get<MessagesModel>().GetMessages().Count == 3, atMost: 10, "post");
         Assert.Equal(["house-rules", "DefaultMessageRegisteredAll", "DefaultMessageRegisteredNew"], seat.Get<MessagesModel>().GetMessages().Select(message => message.Id));
         Assert.NotEmpty(seat.Get<PushNotificationController>().FirebaseToken);
+
+        // Its letters follow the language, and stay read.
+        seat.Do(seat.Get<MessagesModel>().MarkAllRead);
+        seat.Do(() => seat.Get<SettingsModel>().SetAppLanguage("DE"));
+        table.Advance(1);
+        Assert.Contains(seat.Get<MessagesModel>().GetMessages(), message => message is { MessageTitle: "Drei Hausregeln, die helfen", Read: true });
     }
 }
