@@ -6,6 +6,7 @@ using Quillory.Online;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Setup;
+using Quillory.Shell;
 using Quillory.VirtualBoard;
 
 namespace Quillory.Tests;
@@ -141,6 +142,7 @@ public sealed class EveningTests
         // Who loses the connection here comes back for the spin.
         table.Seats[1].LoseRoom();
         table.Until(() => !table.Seats[1].Get<GoldenSpinView>().IsVisible, 2, "The loss");
+        Assert.False(host.Get<ToastNotificationView>().IsVisible);
         table.Until(() => table.Seats[1].Get<GoldenSpinView>().InputActive, 20, "The return to the golden spin");
         table.Advance(4);
         host.Tap("Bonus.JackpotSpin");

@@ -73,6 +73,9 @@ public sealed class GameData
         set => currentPlayerId = value?.UserId;
     }
 
+    /// <summary>Who has won the final round; null while the game goes on.</summary>
+    [JsonIgnore] public Player? Winner => Players?.Find(player => player.IsFinalRoundWinner);
+
     [JsonIgnore] public int QuestionsAnswered => AnsweredQuestions?.Values.Sum(questions => questions.Count) ?? 0;
 
     /// <summary>The final-round questions that any side answered, each once.</summary>

@@ -16,7 +16,7 @@ namespace Quillory.Home;
 /// </remarks>
 /// <param name="toGame">The move to where the game is.</param>
 /// <param name="toLobby">The move of a device that is new to the game.</param>
-internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby)
+internal sealed class GameRejoin(UIView home, Action toGame, Action toLobby)
 {
     private const float Pause = 1;
 
@@ -68,7 +68,6 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
         showing = null;
         roomService.Cancel();
         (roomName, isEntering) = ("", false);
-        rooms.OnServerConnected -= CheckSavedGame;
     }
 
     /// <summary>A home has appeared: the saved game goes on by itself, unless somebody here wanted to leave it.</summary>
@@ -80,13 +79,24 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
             rooms.IsReconnectionError = false;
             return false;
         }
-        if (!rooms.HasLeft)
+        if (IsInUse)
+            WhenFree(CheckSavedGame);
+        else if (!rooms.HasLeft)
             CheckSavedGame();
         return true;
     }
 
+    /// <summary>The player begins something else: from now on the saved game waits until it is wanted.</summary>
+    public void CallOff()
+    {
+        rooms.HasLeft = true;
+        isEntering = false;
+        // The answer to an attempt that nobody saw would pass for one to the player's own.
+        room.StopJoining();
+    }
+
     /// <summary>Goes back into the saved game, if there is one, without being asked.</summary>
-    public void CheckSavedGame()
+    private void CheckSavedGame()
     {
         if (game.IsGameSaved())
             Return(isAutomatic: true);
@@ -95,12 +105,13 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     public void Return(bool isAutomatic)
     {
         restores = 0;
+        rooms.HasLeft = false;
         Load(isAutomatic);
     }
 
     private void Load(bool isAutomatic)
     {
-        rooms.OnServerConnected -= CheckSavedGame;
+        nextTry?.Cancel();
         ShowLoading(true);
         if (!rooms.IsAllowedToPerformAction)
         {
@@ -145,6 +156,7 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
     /// <summary>Into the game of another device.</summary>
     public void Join(string code)
     {
+        CallOff();
         (roomName, autoJoin) = (code, false);
         JoinRoom();
     }
@@ -168,11 +180,11 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
             JoinRoom();
     }
 
-    /// <summary>The connection was lost in the middle of a game: that goes on as soon as it is back, unless the player does something else first.</summary>
+    /// <summary>The connection was lost in the middle of a game: that goes on as soon as it is back.</summary>
     private void WaitQuietly()
     {
         GiveUpQuietly();
-        rooms.OnServerConnected += CheckSavedGame;
+        WhenFree(CheckSavedGame);
     }
 
     private void GiveUpQuietly()
@@ -269,27 +281,30 @@ internal sealed class GameRejoin(SceneObject home, Action toGame, Action toLobby
             Scene.Get<IAlerts>().Tell(Constants.TERM_UNABLE_TO_JOIN_GAME, Constants.CHECK_GAME_CODE);
     }
 
-    /// <summary>The services were restarted, and this device is here before its host: it looks for the room, unseen, until somebody does something else.</summary>
-    private void TryAgainLater(string code)
+    /// <summary>The services were restarted, and this device is here before its host: it looks for the room, unseen.</summary>
+    private void TryAgainLater(string code) => WhenFree(() =>
+    {
+        (roomName, autoJoin, restores) = (code, true, 0);
+        Enter();
+    }, rooms.IsConnected ? Patience : Pause);
+
+    /// <summary>Goes on to the saved game once the service is there and nothing lies over the home, unless the player begins something else first.</summary>
+    private void WhenFree(Action goOn, float pause = Pause)
     {
         nextTry?.Cancel();
-        // As soon as the service is back, the game is looked for.
-        nextTry = showing?.After(rooms.IsConnected ? Patience : Pause, () =>
+        nextTry = showing?.After(pause, () =>
         {
-            if (!game.IsGameSaved())
+            if (rooms.HasLeft || !game.IsGameSaved())
                 return;
-            if (!rooms.IsConnected || IsInUse)
-            {
-                TryAgainLater(code);
-                return;
-            }
-            (roomName, autoJoin, restores) = (code, true, 0);
-            Enter();
+            if (rooms.IsConnected && !IsInUse)
+                goOn();
+            else
+                WhenFree(goOn);
         });
     }
 
     /// <summary>Something lies over the home: a menu, an alert, the join code being typed. A screen of the game that came in as its room was lost is nothing of the kind.</summary>
-    public bool IsInUse => Scene.Get<UIStoryboard>().Views.Exists(view => view.IsVisible && view != home && view is not (ToastNotificationView or IReconnectableView));
+    public bool IsInUse => home.InputActive && Scene.Get<UIStoryboard>().Views.Exists(view => view.IsVisible && view != home && view is not (ToastNotificationView or IReconnectableView));
 
     private void LeaveOrTryAgain(string button)
     {

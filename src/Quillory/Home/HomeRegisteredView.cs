@@ -175,6 +175,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
     public void ButtonJoinGameTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
+        rejoin!.CallOff();
         if (FirstGame.Announce(Scene, Scene.Get<GameSetupController>().JoinGameSelected) is { } offer)
             segueToFirstGameInfoPopupView.Perform(offer);
         else
@@ -184,6 +185,7 @@ public sealed partial class HomeRegisteredView : HomeBaseView
     public void ButtonNewGameTapped()
     {
         PlaySound(Constants.SFX_PLAY_NEW_GAME_BUTTON_TAPPED);
+        rejoin!.CallOff();
         if (FirstGame.Announce(Scene, Scene.Get<GameSetupController>().NewGameSelected) is { } offer)
         {
             segueToFirstGameInfoPopupView.Perform(offer);

@@ -144,7 +144,7 @@ public sealed partial class PhotonController : SceneObject
             model.TurnTimeOutEvent.Send();
     }
 
-    /// <summary>Runs <see cref="TurnTimeOut"/> two seconds later, unless an answer, an assist or a new turn comes first.</summary>
+    /// <summary>Runs <see cref="TurnTimeOut"/> two seconds later, unless an answer comes first.</summary>
     public void ScheduleTurnTimeOut()
     {
         timeOut?.Cancel();
@@ -247,7 +247,7 @@ public sealed partial class PhotonController : SceneObject
 
     private void DeviceLeft(string deviceId, int playerId)
     {
-        if (!IsHost || model.IsHostLeaveTheRoom || model.IsFinishGame || CurrentHostState == States.WinningView)
+        if (!IsHost || model.IsHostLeaveTheRoom || model.IsFinishGame || GameData?.Winner is not null)
             return;
         if (!model.IsGameStart)
             model.RemoveRemotePlayer(deviceId);

@@ -16,7 +16,7 @@ public sealed partial class PhotonModel
     /// <summary>Host, on a question: the view that its last decision leads to. None while nothing is decided, empty while that view isn't ready.</summary>
     public Func<string?>? NextView { get; set; }
 
-    /// <summary>Host: the devices show that the turn's time is up.</summary>
+    /// <summary>The devices show that the turn's time is up.</summary>
     public bool IsTimeUpShown { get; set; }
 
     // Raised in another moment than their calls arrive, or without a call.

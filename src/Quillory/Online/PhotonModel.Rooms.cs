@@ -58,8 +58,8 @@ public sealed partial class PhotonModel
     public bool IsFinishGame { get; private set; }
     public bool IsHostLeaveTheRoom { get; private set; }
 
-    /// <summary>Somebody here wanted to go: the home doesn't lead back into that game by itself.</summary>
-    public bool HasLeft { get; private set; }
+    /// <summary>Somebody here wanted to go, or to begin something else: the home doesn't lead back into that game by itself.</summary>
+    public bool HasLeft { get; set; }
 
     public bool IsRoomCreated => client.State == RoomState.InRoom;
     public bool IsHost => HostPlayer is { } host && host.Number == client.Me?.Number;

@@ -4,7 +4,7 @@ using Quillory.Engine.Scenes;
 namespace Quillory.Play;
 
 /// <summary>The assists of the side whose turn it is: using them, winning and losing them.</summary>
-internal sealed class Assists(CurrentGame game, TurnTimer timer, Func<bool> isHost, Action save, Action<string> report, Scene scene)
+internal sealed class Assists(CurrentGame game, TurnTimer timer, Action save, Action<string> report, Scene scene)
 {
     public const int ExtraSeconds = 15;
     private const int ExtraTime = 0, Skip = 1, FiftyFifty = 2;
@@ -27,9 +27,7 @@ internal sealed class Assists(CurrentGame game, TurnTimer timer, Func<bool> isHo
 
     public void AssistExtraTime()
     {
-        game.Running.TurnTimer += ExtraSeconds;
-        if (!timer.IsRunning && isHost() && game.Running.TurnTimer > 0)
-            timer.Resume();
+        timer.Add(ExtraSeconds);
         save();
         OnExtraTimeAssist?.Invoke();
         report(Constants.ASSIST_EXTRA_TIME);
@@ -106,5 +104,11 @@ internal sealed class Assists(CurrentGame game, TurnTimer timer, Func<bool> isHo
         save();
     }
 
-    private void Take(int kind) => game.CurrentPlayer.Assists[kind].Amount--;
+    private void Take(int kind)
+    {
+        game.CurrentPlayer.Assists[kind].Amount--;
+        // It was used in the moment between the end of the time and its sign: without time it would be worth nothing.
+        if (timer.SecondsLeft <= 0)
+            timer.Add(ExtraSeconds);
+    }
 }

@@ -11,7 +11,7 @@ internal sealed class CurrentGame
     public bool IsForgotten { get; set; }
 
     /// <summary>Somebody has won it.</summary>
-    public bool IsCompleted { get; set; }
+    public bool IsCompleted => Data?.Winner is not null;
 
     /// <summary>The side in turn has had its greeting, on whichever screen its turn began.</summary>
     public bool IsSideGreeted { get; set; }

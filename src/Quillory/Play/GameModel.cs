@@ -60,7 +60,7 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
         questions = new QuestionChoice(game, selector, operations, Scene);
         picture = new QuestionPicture(game, Scene, analytics.ProductMetrics);
         points = new Points(game, IsHost, () => PointsGameConfig, Scene.Log);
-        assists = new Assists(game, timer, IsHost, SaveGame, type => analytics.GameSessionMetrics.LogAssistUsed(type, this, "none", 0), Scene);
+        assists = new Assists(game, timer, SaveGame, type => analytics.GameSessionMetrics.LogAssistUsed(type, this, "none", 0), Scene);
         judge = new Judge(game, points, assists, questions, operations, room, timer, Scene.Log);
     }
 
@@ -180,7 +180,6 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     public void StartNewGame()
     {
         ResetGame();
-        game.IsCompleted = false;
         timePlayed.Start();
         OnGameStarted?.Invoke();
     }
@@ -188,9 +187,9 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
     /// <summary>The current side has won the final round.</summary>
     public void GameCompleted() => save.Together(() =>
     {
-        game.CurrentPlayer.IsFinalRoundWinner = true;
+        // Only a game that nobody has won yet gives them.
         points.AddFinalRoundCompletionPoints();
-        game.IsCompleted = true;
+        game.CurrentPlayer.IsFinalRoundWinner = true;
         turns.LeadTo(States.WinningView);
         OnGameCompleted?.Invoke();
     });
@@ -387,9 +386,9 @@ public sealed partial class GameModel : SceneObject, IModel, IRunningGame, IRoom
 
     // Assists and rewards.
 
-    /// <summary>Whether the current side can use the assist on the current question.</summary>
+    /// <summary>Whether the current side can use the assist on the current question: until it has answered, or is told that its time is up.</summary>
     /// <param name="type">One of the assist types, such as <see cref="Constants.ASSIST_SKIP"/>.</param>
-    public bool IsAssistAvailable(string type) => assists.IsAvailable(type);
+    public bool IsAssistAvailable(string type) => !room.IsTimeUpShown && assists.IsAvailable(type);
 
     public void AssistExtraTime() => assists.AssistExtraTime();
     public void AssistSkip() => assists.AssistSkip();

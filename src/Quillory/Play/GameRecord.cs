@@ -89,7 +89,7 @@ internal sealed class GameRecord(CurrentGame game, GameSave save, PhotonModel ro
         UserId = user.UserId,
         GameId = data.GameId,
         // A standard game is won in the final round, whoever holds more rings.
-        Winner = game.IsCompleted ? Ranking.Of(data, data.Players.Find(side => side.IsFinalRoundWinner), log)[0].UserId : 0,
+        Winner = data.Winner is { } winner ? Ranking.Of(data, winner, log)[0].UserId : 0,
         Category = api.GetCategoryData(data),
         CategoryAge = api.GetCategoryAgeData(data),
         FinalRound = new() { Questions = api.GetFinalQuestionsQuestionsList(data) },

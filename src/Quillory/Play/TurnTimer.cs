@@ -52,8 +52,21 @@ internal sealed class TurnTimer(CurrentGame game, Lifetime life, Func<bool> isHo
         var seconds = data.TurnTimeType is TurnTime.Type.NoTimer ? data.CurrentQuestion?.TimeAllowed ?? 0 : TotalTurnTime;
         if (data.CurrentPlayer is { IsAddExtraTime: true } && config()?.AddExtraTime is > 0 and var factor)
             seconds = (int)(factor * seconds);
-        data.TurnTimer = seconds;
+        Set(seconds);
+    }
+
+    private void Set(int seconds)
+    {
+        game.Running.TurnTimer = seconds;
         OnSetTurnTimer?.Invoke(seconds);
+    }
+
+    /// <summary>More time for the turn: a countdown that has ended goes on.</summary>
+    public void Add(int seconds)
+    {
+        Set(SecondsLeft + seconds);
+        if (!IsRunning && isHost() && SecondsLeft > 0)
+            Resume();
     }
 
     public void Start()

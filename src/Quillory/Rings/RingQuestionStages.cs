@@ -171,6 +171,13 @@ internal static class RingQuestionStages
     static void ColouringWrong(Scene scene) =>
         Submit(scene, Entrance + 0.2f, Pick(scene, new RingMultipleChoiceImagesView(), Colours, "Orange", scene.Get<RingMultipleChoiceImagesController>, [0, 1, 4]));
 
+    [Stage(PictureAfter = Entrance + 9.5f)]
+    static void ColouringTold(Scene scene)
+    {
+        Submit(scene, Entrance + 0.2f, Pick(scene, new RingMultipleChoiceImagesView(), Colours, "Orange", scene.Get<RingMultipleChoiceImagesController>, [0, 1, 4]));
+        scene.Get<GameModel>().GameData!.CurrentQuestion!.Hint = string.Concat(Enumerable.Repeat("Soldiers from Milan were the first to march under these three colours. ", 4));
+    }
+
     [Stage(PictureAfter = Entrance)] static void ChoosingAll(Scene scene) => Open(scene, new RingMultipleChoiceTextView(), ChooseAll, "Red", 6, Game.Type.Points);
 
     [Stage(PictureAfter = Entrance + 0.5f)]

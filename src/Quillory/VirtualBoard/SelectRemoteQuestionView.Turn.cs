@@ -236,10 +236,7 @@ public sealed partial class SelectRemoteQuestionView
     {
         isLeaving = true;
         autoCategorySelection?.Cancel();
-        var tag = category.IsRandom ? CategoryIntroAsset.Random : category.IsRing ? CategoryIntroAsset.Ring : UICategoryButtonAnimation.TagOf(category.Category);
-        VideoController.LoadCategoryIntroVideo(tag, category.Id);
-        ReconnectController.SetReconnectState(States.QuestionIntroView);
-        ReconnectController.SetReconnectCategory(category);
+        LeadToIntro(category.IsRandom ? CategoryIntroAsset.Random : category.IsRing ? CategoryIntroAsset.Ring : UICategoryButtonAnimation.TagOf(category.Category), category);
     }
 
     protected override void IntroIsReady(string tag) => SegueNext.Perform();

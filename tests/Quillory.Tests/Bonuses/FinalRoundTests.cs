@@ -54,6 +54,29 @@ public sealed class FinalRoundTests
         Assert.Equal((left, true), (host.Round.TotalTime, host.Game.CurrentPlayer.IsFinalRoundWinner));
     }
 
+    /// <summary>The next question comes while a device still shows how the last one was answered.</summary>
+    [Theory, InlineData('A', "CCCS"), InlineData('B', "CSDD")]
+    public void A_device_that_hears_late_of_an_answer_shows_the_next_question_fresh(char letter, string stars)
+    {
+        using var table = new FinalTable(devices: 2, questions: 4, time: 60);
+        var (host, guest) = (table.Screens[0], table.Screens[1]);
+        foreach (var _ in "12")
+            Answer('A');
+        guest.Hear(false);
+        Answer(letter, 1.3);
+        guest.Hear(true);
+        table.Until(() => !guest.Key('A').IsSelected, 6);
+        Assert.All("AB", key => Assert.Equal(UIAnswerButton.State.Default, guest.Key(key).CurrentState));
+        Assert.Equal(stars, guest.Stars);
+
+        void Answer(char given, double wait = 0)
+        {
+            table.Until(() => !host.Key(given).IsSelected, 6);
+            host.Device.Tap(host.Key(given));
+            table.Advance(wait > 0 ? wait : 0.1);
+        }
+    }
+
     [Fact]
     public void When_the_time_is_up_the_turn_passes_once_on_every_device()
     {
@@ -123,6 +146,9 @@ public sealed class FinalRoundTests
         public UIFinalRoundAnswerButton Key(char letter) => View.FindBelow<UIFinalRoundAnswerButton>().Single(key => key.ButtonName[0] == letter);
 
         public void Do(Action action) => Device.Do(action);
+
+        /// <summary>Or else what comes from the room waits.</summary>
+        public void Hear(bool isOn) => Do(() => Scene.Get<Quillory.Online.PhotonModel>().MessagePassing(isOn));
 
         private sealed class PlainView : UIView;
     }

@@ -60,5 +60,12 @@ public sealed class GuestTests
         guest.Device.Restart();
         guest.Open();
         guest.WaitFor<HomeUnregisteredView>();
+
+        // Who types a code there isn't taken into the saved game meanwhile.
+        guest.Tap("Home.JoinGame");
+        form = guest.Get<UnregisteredJoinGameOverlayView>();
+        guest.Do(() => form.FindBelow<TextField>().First().Value = "eu_ab");
+        table.Advance(10);
+        Assert.Equal(("eu_ab", true, false), (form.FindBelow<TextField>().First().Value, form.InputActive, guest.Get<PhotonModel>().IsRoomCreated));
     }
 }

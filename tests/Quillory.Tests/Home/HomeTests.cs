@@ -132,6 +132,38 @@ public sealed class HomeTests : IDisposable
         Assert.True(device.Scene.Get<GameModel>().IsGameSaved());
     }
 
+    /// <summary>The room service is away as the app is opened with a saved game, and comes back after this.</summary>
+    private void OpenAsTheServiceComesBack(Action meanwhile)
+    {
+        Interrupt();
+        var link = (LocalRoomConnection)device.Scene.Get<IRoomConnection>();
+        link.Fault = DisconnectCause.Other;
+        Open();
+        device.Scene.AdvanceBy(5);
+        meanwhile();
+        link.Fault = null;
+        device.Scene.AdvanceBy(15);
+    }
+
+    [Fact]
+    public void Who_wants_a_new_game_as_the_connection_comes_back_is_not_taken_into_the_old_one()
+    {
+        OpenAsTheServiceComesBack(() => Tap("Home.NewGame"));
+        Assert.True(Sees(Constants.TERM_NEW_GAME_WARNING));
+        Tap(Constants.TERM_CANCEL);
+        device.Scene.AdvanceBy(5);
+        Assert.Equal((true, false), (home.InputActive, game.IsVisible));
+    }
+
+    [Fact]
+    public void The_saved_game_waits_until_the_player_has_read_what_lies_over_the_home()
+    {
+        OpenAsTheServiceComesBack(() => device.Do(() => device.Scene.Get<IAlerts>().Tell("Success", "Issue added")));
+        Assert.Equal((true, false), (home.InputActive, game.IsVisible));
+        Tap(Constants.TERM_OK);
+        device.AdvanceUntil(() => game.InputActive, atMost: 5);
+    }
+
     [Fact]
     public void After_a_sleep_nothing_speaks_of_the_internet_once_the_device_is_connected_again()
     {

@@ -127,6 +127,24 @@ public sealed class InboxTests : IDisposable
     }
 
     [Fact]
+    public void The_list_counts_what_is_new()
+    {
+        Open();
+        Do(Model.ShowInbox);
+        Assert.Null(Unread());
+        Receive("one");
+        Receive("two");
+        Assert.Equal("(2)", Unread());
+        Tap("one");
+        Tap("Back");
+        Assert.Equal("(1)", Unread());
+        Tap("Home.MarkAllRead");
+        Assert.Null(Unread());
+
+        string? Unread() => device.Scene.Get<InboxView>().FindBelow<UIUnreadCounter>().SingleOrDefault(counter => counter.IsShownInScene)?.Value;
+    }
+
+    [Fact]
     public void The_button_of_a_message_follows_its_link()
     {
         Open();
@@ -185,5 +203,11 @@ public sealed class InboxTests : IDisposable
         table.Until(() => seat.Get<MessagesModel>().GetMessages().Count == 3, atMost: 10, "post");
         Assert.Equal(["house-rules", "DefaultMessageRegisteredAll", "DefaultMessageRegisteredNew"], seat.Get<MessagesModel>().GetMessages().Select(message => message.Id));
         Assert.NotEmpty(seat.Get<PushNotificationController>().FirebaseToken);
+
+        // Its letters follow the language, and stay read.
+        seat.Do(seat.Get<MessagesModel>().MarkAllRead);
+        seat.Do(() => seat.Get<SettingsModel>().SetAppLanguage("DE"));
+        table.Advance(1);
+        Assert.Contains(seat.Get<MessagesModel>().GetMessages(), message => message is { MessageTitle: "Drei Hausregeln, die helfen", Read: true });
     }
 }

@@ -121,4 +121,26 @@ public sealed class ProfileTests : IDisposable
         Tap("DE", Constants.TERM_CONFIRM);
         Assert.Equal(("DE", false, false), (settings.SelectedLanguage, device.Scene.Get<SettingsStore>().Has(Constants.SAVED_GAME), device.Scene.Get<SelectRegionView>().IsVisible));
     }
+
+    [Fact]
+    public void A_list_of_region_codes_marks_that_of_the_app()
+    {
+        UIList codes;
+        using (device.Scene.Enter())
+        {
+            device.Scene.Get<SettingsModel>().SetAppLanguage("UK");
+            codes = device.Scene.Root.Add(new UIList(new Row(20), () => new UIRegionCell()).Size(900, 200));
+            codes.Populate([new RegionConfig { Language = "UK" }, new RegionConfig { Language = "DE" }, new RegionConfig { Language = "FR" }]);
+        }
+        device.Scene.AdvanceBy(0.1);
+        Assert.Equal(["UK"], Marked());
+        Tap("DE");
+        Assert.Equal(["DE"], Marked());
+        // From now on the backend has to agree, and it's silent.
+        Store(Constants.COUNTRY_ID, "1");
+        Tap("FR");
+        Assert.Equal(["DE"], Marked());
+
+        IEnumerable<string> Marked() => codes.Cells.Cast<UIRegionCell>().Where(cell => cell.FindBelow<Text>().Single().Colour == cell.ActiveColor).Select(cell => cell.Name);
+    }
 }

@@ -84,6 +84,30 @@ public sealed class SupportTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_wrong_address_is_told_on_the_way_to_the_next_field_alone()
+    {
+        Seat.Tap("Support.Write");
+        Seat.WaitFor<SupportView>();
+        var fields = View.FindBelow<TextField>().ToList();
+        Seat.Do(fields[3].Activate);
+        Seat.Do(fields[4].Activate);
+        table.Advance(1);
+        Assert.False(Seat.Sees(Constants.TERM_OK));
+
+        FillIn("Ada", "Lovelace", "17", "ada@example");
+        Seat.Do(fields[3].Activate);
+        Seat.Tap("Button Send");
+        Assert.False(Seat.Sees(Constants.TERM_OK));
+
+        Seat.Do(fields[3].Activate);
+        Seat.Do(fields[4].Activate);
+        table.Advance(1);
+        Assert.Null(Seat.Device.Scene.Keyboard.Selected);
+        Seat.Tap(Constants.TERM_OK);
+        Assert.True(fields[3].IsFocused);
+    }
+
+    [Fact]
     public void Who_has_typed_something_is_asked_before_it_is_lost()
     {
         Seat.Tap("Support.Write");

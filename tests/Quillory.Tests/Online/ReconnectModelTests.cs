@@ -40,6 +40,36 @@ public sealed class ReconnectModelTests : IDisposable
     }
 
     [Fact]
+    public void What_has_not_changed_is_told_again_only_by_a_host_that_is_back()
+    {
+        var (host, code, heard) = (table.Host.Seat, table.Host.Seat.Model.Room, 0);
+        // Its room waits for the host of a game that has begun.
+        table.Host.Do(host.Model.StartNewGame);
+        table.Advance(0.1);
+        Guest.Reconnect.OnUpdateReconnectData += _ => heard++;
+        Tell();
+        Tell();
+        Assert.Equal(1, heard);
+
+        host.Link.Drop();
+        table.Advance(6);
+        host.Do(room =>
+        {
+            Host.LoadReconnectData(null, Assert.Fail);
+            room.JoinRoom(code);
+        });
+        table.Advance(0.5);
+        Tell();
+        Assert.Equal(2, heard);
+
+        void Tell()
+        {
+            table.Host.Do(() => Host.SetReconnectState(States.LeaderboardView));
+            table.Advance(0.1);
+        }
+    }
+
+    [Fact]
     public void A_burst_costs_two_writes_and_hiding_the_app_loses_nothing()
     {
         table.Advance(1);

@@ -95,8 +95,12 @@ public sealed class TroubleTests
         host.WaitFor<SelectQuestionView>();
         host.Tap("RingQuestion");
         host.WaitFor<SelectRingQuestionView>();
+        host.Tap(host.Game.Categories[0].Category);
+        table.Until(() => IsAtRingQuestion(host), 20, "The ring question");
         guest.Do(() => guest.Get<PhotonController>().MessagePassing(true));
-        table.Until(() => guest.Get<SelectRingQuestionView>().IsVisited, 2, "The guest");
+        table.Until(() => IsAtRingQuestion(guest), 4, "The guest");
+
+        static bool IsAtRingQuestion(AppSeat seat) => seat.Get<UIStoryboard>().Views.OfType<RingQuestionBaseView>().Any(view => view.IsVisited);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
+using Newtonsoft.Json;
 using Quillory.Data;
 using Quillory.Data.Rooms;
 using Quillory.Online;
@@ -11,7 +12,7 @@ namespace Quillory.Tests.Online;
 public sealed class VersionTests
 {
     /// <summary>Of what devices tell each other, under the version that understands it.</summary>
-    private static readonly (int Version, string Print) Known = (1, "359c4fc5acd5fe33");
+    private static readonly (int Version, string Print) Known = (1, "6f4f46e42702dcd1");
 
     [Fact]
     public async Task What_devices_tell_each_other_changes_with_the_version_alone()
@@ -36,10 +37,12 @@ public sealed class VersionTests
                 Add(part);
             if (type.Assembly != typeof(GameData).Assembly || !records.Add(type.FullName!))
                 return;
-            foreach (var property in type.GetProperties(BindingFlags.Public | BindingFlags.Instance))
+            var members = type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Select(property => ((MemberInfo)property, property.PropertyType))
+                .Concat(type.GetFields(BindingFlags.Public | BindingFlags.Instance).Select(field => ((MemberInfo)field, field.FieldType)));
+            foreach (var (member, content) in members.Where(entry => entry.Item1.GetCustomAttribute<JsonIgnoreAttribute>() is null))
             {
-                records.Add($"{type.Name}.{property.Name} {property.PropertyType}");
-                Add(property.PropertyType);
+                records.Add($"{type.Name}.{member.Name} {content}");
+                Add(content);
             }
             if (type.IsEnum)
                 records.Add($"{type.Name} {string.Join(' ', Enum.GetNames(type))}");

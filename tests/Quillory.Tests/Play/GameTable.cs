@@ -172,6 +172,9 @@ public sealed class GameDevice
     /// <summary>The paths asked of the backend.</summary>
     public IEnumerable<string> Requests => backend.Requests;
 
+    /// <summary>What the last request sent.</summary>
+    public string Sent => Uri.UnescapeDataString(backend.Sent);
+
     /// <summary>What the backend answers; by default that all went well.</summary>
     public Func<string, HttpResponseMessage>? Backend { set => backend.Answer = value; }
 
@@ -238,14 +241,16 @@ public sealed class GameDevice
     private sealed class Answering : HttpMessageHandler
     {
         public List<string> Requests { get; } = [];
+        public string Sent { get; private set; } = "";
         public Func<string, HttpResponseMessage>? Answer { get; set; }
 
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
+            Sent = request.Content is null ? "" : await request.Content.ReadAsStringAsync(cancellationToken);
             var path = request.RequestUri!.AbsolutePath;
             if (path.StartsWith("/api/", StringComparison.Ordinal))
                 Requests.Add(path[5..]);
-            return Task.FromResult(Answer?.Invoke(path) ?? TestBackend.Json("""{"data":{"status":"success","gameId":77,"sessionToken":"s"}}"""));
+            return Answer?.Invoke(path) ?? TestBackend.Json("""{"data":{"status":"success","gameId":77,"sessionToken":"s"}}""");
         }
     }
 }

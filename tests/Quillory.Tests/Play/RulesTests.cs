@@ -127,7 +127,7 @@ public sealed class RulesTests
         Set(game.Players[2], rings: 2, right: 2, points: 0);
         if (winner > 0)
             game.Players[winner - 1].IsFinalRoundWinner = true;
-        var ranked = Ranking.Of(game, game.Players.Find(side => side.IsFinalRoundWinner), new Quillory.Engine.Scenes.Log());
+        var ranked = Ranking.Of(game, game.Winner, new Quillory.Engine.Scenes.Log());
         Assert.Equal(order, string.Join(' ', ranked.Select(side => side.Name)));
         Assert.Equal(66, game.Players[2].AnsweredPercentage);
 

@@ -43,6 +43,22 @@ public sealed class SavingTests
         Assert.False(table.Host.Scene.Get<Persistence>().Exists("SavedGameData.json"));
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 2)]
+    public void A_game_that_is_reported_after_a_restart_names_its_winner(bool isWon, int winner)
+    {
+        using var table = new GameTable();
+        table.Start();
+        table.Play(false);
+        if (isWon)
+            table.Host.Do(table.Host.Controller.GameOver);
+        var host = table.Kill(table.Host);
+        host.Do(() => host.Controller.SaveGameToServer(null, null));
+        table.Advance(0.1);
+        Assert.Contains($"\"winner\":{winner},", host.Sent);
+    }
+
     [Fact]
     public void A_report_that_fails_keeps_the_save()
     {

@@ -1,6 +1,7 @@
 using Quillory.Data;
 using Quillory.DevTools;
 using Quillory.Engine.Scenes;
+using Quillory.Online;
 using Quillory.Questions;
 using Quillory.Shell;
 using Quillory.Tests.Online;
@@ -73,6 +74,7 @@ internal sealed class QuestionTable : IDisposable
         public string Looks => string.Concat(View.FindBelow<UIAnswerButton>().Select(answer => answer.CurrentState.ToString()[0]));
 
         public void Tap(string name) => seat.Device.Tap(name);
+        public void Do(Action<PhotonController> action) => seat.Device.Do(() => action(Get<PhotonController>()));
 
         private sealed class Elsewhere : UIView;
     }

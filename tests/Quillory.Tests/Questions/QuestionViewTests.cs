@@ -134,17 +134,64 @@ public sealed class QuestionViewTests
     }
 
     [Theory]
-    [InlineData("B")]
-    [InlineData(Constants.ASSIST_EXTRA_TIME)]
-    public void The_last_moment_still_counts(string tapped)
+    [InlineData(0, 13)]
+    [InlineData(1, 15)] // for the next question
+    [InlineData(2, 13)]
+    public void An_assist_that_is_used_before_the_sign_is_worth_its_price(int assist, int secondsLeft)
     {
-        using var table = new QuestionTable(1, QuestionStages.Japan, game => game.TurnTimer = 1);
+        using var table = new QuestionTable(2, QuestionStages.Japan, game => game.TurnTimer = 1);
         table.Until(() => table.Host.Data.TurnTimer == 0, atMost: 2);
         table.Advance(0.6);
-        table.Host.Tap(tapped);
+        table.Host.Tap(UsedAssists.Types[assist]);
         table.Advance(2.5);
-        Assert.False(table.Host.Get<TimesUpView>().IsVisible);
-        Assert.Equal(tapped == "B" ? 0 : 13, table.Host.Data.TurnTimer);
+        Assert.All(table.Screens, screen => Assert.Equal((false, secondsLeft), (screen.Get<TimesUpView>().IsVisible, screen.Data.TurnTimer)));
+    }
+
+    [Fact]
+    public void Behind_the_sign_no_assist_is_given_and_none_is_lost()
+    {
+        using var table = new QuestionTable(1, QuestionStages.Japan, game => game.TurnTimer = 1);
+        var side = table.Host.Data.CurrentPlayer;
+        var held = side.Assists.Select(assist => assist.Amount).ToList();
+        table.Until(() => table.Host.Get<TimesUpView>().IsVisible, atMost: 5);
+        // As from a device with a slow line.
+        table.Host.Do(room =>
+        {
+            room.SelectTimeAssist();
+            room.SelectSkipAssist();
+            room.SelectFiftyFiftyAssist();
+        });
+        table.Advance(1);
+        Assert.Equal(held, side.Assists.Select(assist => assist.Amount));
+        Assert.Equal((true, 0), (table.Host.Get<TimesUpView>().IsVisible, table.Host.Data.TurnTimer));
+    }
+
+    [Theory]
+    [InlineData(TurnTime.Type.Normal, 2, QuestionView.State.NextPlayer)]
+    [InlineData(TurnTime.Type.NoTimer, 1, QuestionView.State.ContinueTurn)]
+    public void A_right_answer_in_the_last_moment_counts_but_leaves_no_time_for_another_question(TurnTime.Type time, int next, QuestionView.State state)
+    {
+        using var table = new QuestionTable(2, QuestionStages.Japan, game => (game.TurnTimeType, game.TurnTimer) = (time, 1), Game.Type.Points);
+        table.Until(() => table.Host.Data.TurnTimer == 0, atMost: 2);
+        table.Host.Tap("B");
+        table.Until(() => table.Screens.All(screen => screen.Get<ExplanationView>().IsVisible), atMost: 12);
+        Assert.All(table.Screens, screen => Assert.Equal((next, 1250 + 100, state), (screen.Data.CurrentPlayer.UserId, screen.Data.Players[0].CollectedPoints, screen.View.CurrentState)));
+        table.Advance(1.5);
+        table.Host.Tap("Next");
+        table.Until(() => table.Screens.All(screen => screen.Next.IsVisible && !screen.View.IsVisible), atMost: 3);
+    }
+
+    [Fact]
+    public void Nobody_is_hurried_who_has_answered()
+    {
+        using var table = new QuestionTable(2, QuestionStages.Japan, game => game.TurnTimer = QuestionMusic.LastSeconds + 2);
+        table.Until(() => table.Host.Data.TurnTimer == QuestionMusic.LastSeconds + 1, atMost: 2);
+        table.Advance(0.5);
+        table.Host.Tap("B");
+        table.Until(() => table.Host.Data.TurnTimer == QuestionMusic.LastSeconds, atMost: 1);
+        table.Advance(0.1);
+        Assert.All(table.Screens, screen => Assert.DoesNotContain(
+            screen.Get<AudioModel>().Players, player => player.Name == Constants.MUSIC_QUESTIONSCREENLASTFOURSECONDS && player.Source.IsPlaying));
     }
 
     [Fact]

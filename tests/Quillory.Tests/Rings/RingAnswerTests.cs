@@ -1,5 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
+using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 using Quillory.Play;
 using Quillory.Questions;
 using Quillory.Rings;
@@ -55,6 +57,94 @@ public sealed class RingAnswerTests
         Assert.Equal("", record.RingData!.SelectedAnswer ?? "");
         table.Tap(table.All<UIRingAnswerButton>().Single(button => button.answer == "Scavengers"));
         Assert.True(table.CanSubmit());
+    }
+
+    [Fact]
+    public void The_key_opens_with_the_clock_when_the_answers_are_there()
+    {
+        Check<RingSliderRangeView>(RingQuestionStages.Slider);
+        Check<RingDragAndMatchView>(RingQuestionStages.Match);
+
+        static void Check<TView>(QuestionData.RingQuestionData question) where TView : RingQuestionBaseView, new()
+        {
+            using var table = new RingTable<TView>(question, ready: 0);
+            var model = table.Get<RingsModel>().Models.First(model => model.Type.Key == question.RingType);
+            // Somebody wants to get past the intro.
+            table.Until(() =>
+            {
+                if (!table.CanSubmit())
+                    table.Press(Key.Enter);
+                return table.CanSubmit() || model.State!.IsAnswersSelected;
+            }, atMost: 9);
+            Assert.Equal((false, true), (model.State!.IsAnswersSelected, table.Get<GameModel>().IsTurnTimeRunning));
+            Assert.All(table.All<UISliderRange>(), slider => Assert.True(slider.HandleRect.Scale.X >= 1));
+            table.Press(Key.Enter);
+            table.Advance(0.1);
+            Assert.True(model.State.IsAnswersSelected);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 13)]
+    [InlineData(1, 15)] // for the next question
+    [InlineData(2, 13)]
+    public void An_assist_works_until_the_sign_that_the_time_is_up(int assist, int secondsLeft)
+    {
+        using var table = new RingTable<RingSingleChoiceTextView>(RingQuestionStages.ChooseOne, devices: 2);
+        table.Get<GameModel>().GameData!.TurnTimer = 1;
+        table.Until(() => table.Get<GameModel>().TurnTime == 0, atMost: 2);
+        table.Advance(0.2);
+        table.Tap(table.All<UIAssist>().Single(key => key.Type == UsedAssists.Types[assist]));
+        table.Advance(2.2);
+        for (var device = 0; device < 2; device++)
+            Assert.Equal((false, secondsLeft), (table.Get<TimesUpView>(device).IsVisible, table.Get<GameModel>(device).TurnTime));
+    }
+
+    [Fact]
+    public void Behind_the_sign_no_assist_is_given_and_none_is_lost()
+    {
+        using var table = new RingTable<RingSingleChoiceTextView>(RingQuestionStages.ChooseOne);
+        var side = table.Get<GameModel>().GameData!.CurrentPlayer;
+        var held = side.Assists.Select(assist => assist.Amount).ToList();
+        table.Get<GameModel>().GameData!.TurnTimer = 1;
+        table.Until(() => table.Get<TimesUpView>().IsVisible, atMost: 5);
+        var model = table.Get<RingSingleChoiceTextModel>();
+        table.Do(() =>
+        {
+            model.SelectExtraTimeAssist(1);
+            model.SelectSkipAssist(1);
+            model.SelectFiftyFiftyAssist(1);
+        });
+        table.Advance(1);
+        Assert.Equal(held, side.Assists.Select(assist => assist.Amount));
+        Assert.Equal((true, 0), (table.Get<TimesUpView>().IsVisible, table.Get<GameModel>().TurnTime));
+    }
+
+    [Fact]
+    public void Who_has_missed_the_colours_reads_them_in_the_result()
+    {
+        using var table = new RingTable<RingMultipleChoiceImagesView>(RingQuestionStages.Colours);
+        foreach (var wrong in RingQuestionStages.Colours.Options.TakeLast(3))
+            table.Tap(table.All<UIRingImageButton>().Single(swatch => swatch.answer == wrong));
+        table.Submit();
+        var words = table.Get<QuestionResultOverlayView>();
+        table.Until(() => words.InputActive, atMost: 12);
+        var shown = words.FindBelow<Box>().Where(box => box.IsShownInScene).Select(box => box.Colour).ToList();
+        Assert.All(RingQuestionStages.Colours.Options.Index(), option => Assert.Equal(option.Index < 3, HtmlColour.TryParse(option.Item, out var colour) && shown.Contains(colour)));
+    }
+
+    [Fact]
+    public void A_colour_begins_its_next_question_without_the_light_of_the_last()
+    {
+        using var device = new TestDevice();
+        using var running = device.Scene.Enter();
+        var swatch = device.Scene.Root.Add(new UIRingImageButton("0"));
+        swatch.Init("red", isCorrectAnswer: false);
+        var verdict = swatch.AnimateWrongAnswer();
+        device.Scene.AdvanceBy(1);
+        verdict.Kill();
+        swatch.Init("blue", isCorrectAnswer: false);
+        Assert.DoesNotContain(swatch.FindBelow<Box>(), box => box is { Shadow.Colour: var light, Alpha: > 0 } && light == Palette.Wrong);
     }
 
     [Theory]

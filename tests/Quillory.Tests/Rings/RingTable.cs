@@ -52,6 +52,9 @@ internal sealed class RingTable<TView> : IDisposable where TView : RingQuestionB
         Advance(0.4);
     }
 
+    public void Do(Action action) => seats[0].Device.Do(action);
+    public void Press(Key key) => Do(() => seats[0].Device.Scene.Keyboard.Press(new KeyPress(key, KeyModifiers.None)));
+
     public void Submit() => Tap(All<UIRingLockInButtonAnimation>().Single());
 
     /// <summary>A finger takes the first card and lets go of it above (or, by a part of the way, near) the other node.</summary>

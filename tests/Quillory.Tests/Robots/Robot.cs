@@ -22,6 +22,9 @@ internal sealed class Robot
     /// <summary>Seeds above play on four devices with slow connections, for six sides; two things befall them at once, and all of them tap what any may tap away.</summary>
     private const int Wild = 1000;
 
+    /// <summary>Seeds above play with connections that only hang now and then.</summary>
+    private const int Hanging = 2000;
+
     private readonly bool isWild;
     private readonly Random chance;
     private readonly AppTable table;
@@ -43,11 +46,11 @@ internal sealed class Robot
         public string? WrongCopy;
     }
 
-    private Robot(AppTable table, Random chance, int interruptions, bool isWild, GameLog log)
+    private Robot(AppTable table, Random chance, int interruptions, bool isWild, bool hangs, GameLog log)
     {
         (this.table, this.chance, this.isWild, this.log) = (table, chance, isWild, log);
         hands = new Hands(chance, usesBoard: chance.Next(4) == 0, account.Answered);
-        trouble = new Trouble(table, chance, interruptions, isWild, log);
+        trouble = new Trouble(table, chance, interruptions, isWild, hangs, log);
         places = table.Seats.ToDictionary(seat => seat, _ => new Place());
     }
 
@@ -56,9 +59,9 @@ internal sealed class Robot
     /// <param name="log">Gets what happened and what was wrong.</param>
     public static async Task Play(int seed, int interruptions, GameLog log)
     {
-        var (chance, isWild) = (new Random(seed), seed > Wild);
-        await using var table = await AppTable.Start(devices: isWild ? 4 : chance.Next(1, 4), seed: seed, frame: 1 / 30.0);
-        var robot = new Robot(table, chance, interruptions, isWild, log);
+        var (chance, isWild, hangs) = (new Random(seed), seed is > Wild and <= Hanging, seed > Hanging);
+        await using var table = await AppTable.Start(devices: isWild ? 4 : chance.Next(hangs ? 2 : 1, 4), seed: seed, frame: 1 / 30.0);
+        var robot = new Robot(table, chance, interruptions, isWild, hangs, log);
         robot.SetUp(isWild ? 6 : 3);
         foreach (var seat in isWild ? table.Seats : [])
             seat.Link.Delay = chance.NextSingle();
@@ -68,6 +71,10 @@ internal sealed class Robot
         }
         finally
         {
+            // A device that hears late follows by itself: it needs no return.
+            foreach (var seat in hangs ? table.Seats : [])
+                foreach (var line in seat.Device.Lines.Where(line => line.Text.Contains("Force-resync triggered")))
+                    log.Fault($"{table.NameOf(seat)}: {line.Text}");
             log.Devices = [.. table.Seats.Select(seat => (table.NameOf(seat), seat.Device.Lines.Select(line => line.Text)))];
         }
     }

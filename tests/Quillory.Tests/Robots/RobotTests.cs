@@ -4,7 +4,7 @@ using Quillory.Engine.Files;
 namespace Quillory.Tests.Robots;
 
 /// <summary>Whole games that play themselves.</summary>
-/// <remarks>ROBOT_SEEDS=7 or 1-100 and ROBOT_INTERRUPTIONS=10 choose what the long run plays; from 1001 on it is harder. Each game leaves its log in artifacts/robot, and one with a fault what its devices logged.</remarks>
+/// <remarks>ROBOT_SEEDS=7 or 1-100 and ROBOT_INTERRUPTIONS=10 choose what the long run plays; from 1001 on it is harder, from 2001 on the guests' connections only hang now and then. Each game leaves its log in artifacts/robot, and one with a fault what its devices logged.</remarks>
 public sealed class RobotTests
 {
     [Theory, InlineData(3, 0), InlineData(2, 10)]

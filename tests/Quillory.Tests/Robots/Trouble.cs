@@ -3,7 +3,7 @@ using Quillory.Online;
 namespace Quillory.Tests.Robots;
 
 /// <summary>Everything that can befall the devices of a game, at random moments.</summary>
-internal sealed class Trouble(AppTable table, Random chance, int times, bool isWild, GameLog log)
+internal sealed class Trouble(AppTable table, Random chance, int times, bool isWild, bool hangs, GameLog log)
 {
     private readonly List<(double At, Action End)> ends = [];
     private readonly HashSet<AppSeat> off = [], cutOff = [];
@@ -25,6 +25,13 @@ internal sealed class Trouble(AppTable table, Random chance, int times, bool isW
         if (Left == 0 || log.Time < next || ends.Count > 0)
             return false;
         Left--;
+        if (hangs)
+        {
+            next = log.Time + 3 + chance.Next(10);
+            table.Advance(chance.NextDouble() * 0.5);
+            Hang(table.Guests[chance.Next(table.Guests.Count)]);
+            return false;
+        }
         next = log.Time + 5 + chance.Next(40);
         // Between two looks of the robot, too.
         table.Advance(chance.NextDouble() * 0.5);
@@ -97,6 +104,15 @@ internal sealed class Trouble(AppTable table, Random chance, int times, bool isW
         log.Note($"!! {table.NameOf(seat)} is out of sight for {pause + 1} s");
         seat.Scene.SetForeground(false);
         End(pause + 1, () => seat.Scene.SetForeground(true));
+    }
+
+    /// <summary>What comes from the room comes late, and all at once.</summary>
+    private void Hang(AppSeat seat)
+    {
+        var pause = 0.5 + 1.5 * chance.NextDouble();
+        log.Note(FormattableString.Invariant($"!! {table.NameOf(seat)} hears nothing for {pause:0.0} s"));
+        seat.Do(() => seat.Get<PhotonModel>().MessagePassing(false));
+        End(pause, () => seat.Do(() => seat.Get<PhotonModel>().MessagePassing(true)));
     }
 
     private void End(double pause, Action end) => ends.Add((log.Time + pause, end));

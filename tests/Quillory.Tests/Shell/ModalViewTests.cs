@@ -1,5 +1,6 @@
 using Quillory.Data;
 using Quillory.DevTools;
+using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
 using Quillory.Shell;
@@ -109,6 +110,22 @@ public sealed class ModalViewTests : IDisposable
         modal.ClearAlertQueued();
         Assert.Equal("three", Title);
         Assert.Empty(calls);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_is_no_longer_so_goes_by_itself_as_if_it_had_been_read(bool isTerm)
+    {
+        var message = isTerm ? Constants.TERM_NO_INTERNET_CONNECTION : device.Scene.Get<Localisation>().Text(Constants.TERM_NO_INTERNET_CONNECTION);
+        foreach (var title in new[] { "one", "two" })
+            modal.ShowAlert(new AlertData { TitleTerm = title, MessageTerm = message, ButtonTerms = [Constants.TERM_OK] }, isTerm, term => calls.Add($"{title}: {term}"));
+        Show("other", Constants.TERM_OK);
+        device.Scene.AdvanceBy(0.6);
+        modal.TakeBack(Constants.TERM_NO_INTERNET_CONNECTION);
+        device.Scene.AdvanceBy(0.6);
+        Assert.Equal("other", Title);
+        Assert.Equal(["one: Button Ok", "two: Button Ok"], calls);
     }
 
     [Theory]

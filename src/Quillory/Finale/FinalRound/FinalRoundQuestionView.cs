@@ -109,6 +109,8 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
         if (Round.SelectQuestionData is not { } data)
             return;
         showQuestion?.Kill();
+        // This device may still show how the last question was answered. That marks both keys.
+        Array.ForEach(answerButtons, button => button.KillAnimations());
         questionTextParticle.Init();
         question.Value = data.Question;
         AtEndOfFrame(() => question.Value = BalancedLines.OfQuestion(data.Question, question));
@@ -116,6 +118,7 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
         answerButtons[1].Init(data.Answer2, data.CorrectAnswer);
         textSizeUpdater.ResetFontSize();
         textSizeUpdater.UpdateFontSize();
+        UpdateMarkers();
         if (Round.TotalCorrectAnswer < Round.TotalQuestions)
             correctAnswers[Round.TotalCorrectAnswer].SetState(UIFinalRoundCorrectAnswer.State.Selected);
         QuestionView.ShowDebugInfo(questionDebugInfo, data, GameModel);

@@ -45,6 +45,21 @@ public sealed class Inbox(FileWriter files, Log log)
         return true;
     });
 
+    /// <summary>Gives the message with the same id these texts.</summary>
+    /// <returns>Whether it had others.</returns>
+    public bool Reword(MessageData now)
+    {
+        return Change(messages =>
+        {
+            if (FindById(messages, now.Id) is not { } old || TextsOf(old) == TextsOf(now))
+                return false;
+            (old.MessageTitle, old.MessageBody, old.ActionButton, old.ActionLink) = TextsOf(now);
+            return true;
+        });
+
+        static (string?, string?, string?, string?) TextsOf(MessageData message) => (message.MessageTitle, message.MessageBody, message.ActionButton, message.ActionLink);
+    }
+
     public void DeleteAll() => Persist([]);
 
     public void Persist(List<MessageData> messages) =>
@@ -59,14 +74,16 @@ public sealed class Inbox(FileWriter files, Log log)
     });
 
     /// <param name="change">Tells whether there is anything to write.</param>
-    private void Change(Func<List<MessageData>, bool> change)
+    /// <returns>Whether there was.</returns>
+    private bool Change(Func<List<MessageData>, bool> change)
     {
         // A file that can't be read now may be readable again later: writing would lose what it holds.
         if (Read() is not { } content || !change(content.Messages))
-            return;
+            return false;
         if (content.DamagedText is { } text)
             files.Write(DamagedFileName, text, LogFault);
         Persist(content.Messages);
+        return true;
     }
 
     private void LogFault(Exception fault) => log.Error($"[Inbox] Can't save file to local storage: {fault.Message}");

@@ -9,6 +9,7 @@ public sealed partial class InboxView
     private const float HeadHeight = 190;
 
     private UIList messagesList = null!;
+    private UIUnreadCounter unreadCount = null!;
     private ScrollView scroll = null!;
     private PushButton buttonMarkAllRead = null!;
     private Node sheet = null!, empty = null!;
@@ -16,7 +17,9 @@ public sealed partial class InboxView
     protected override Node Layout() => new Node(
         new Shade(ButtonCloseTapped),
         sheet = new Box { Colour = Palette.Card, ColourBelow = Palette.Night, Radius = 72, Border = 4, BorderColour = Palette.CardEdge, Shadow = new(Palette.Shadow, 60, 26), CatchesTaps = true }.With(
-            new Label(Fonts.Head, "Home.Inbox") { Align = TextAlign.Left, MaxLines = 1 }.Size(500, HeadHeight).At(0, 1, 72),
+            new Row(24,
+                new Label(Fonts.Head, "Home.Inbox") { MaxLines = 1 },
+                unreadCount = new UIUnreadCounter(Fonts.Head with { Colour = Palette.Soft })) { Align = Align.Start }.Size(640, HeadHeight).At(0, 1, 72),
             buttonMarkAllRead = new PushButton("Home.MarkAllRead", ButtonMarkAllReadTapped, ButtonLook.Quiet, Pictures.Icon("check")).Size(680, 118).At(1, 1, -220, -36),
             scroll = new ScrollView(messagesList = new UIList(new Column(28) { Padding = new(48, 40, 48, 56) }, () => new UIMessageCell())) { SoftEdges = SoftEdges.Ends(40) }.Fill(4, HeadHeight - 16, 4, 8),
             empty = new Node(

@@ -37,7 +37,13 @@ public sealed partial class InboxView : UIView
         FitSheet();
         scroll.NormalisedPosition = 0;
         empty.IsShown = messages.Count == 0;
-        buttonMarkAllRead.IsShown = messages.Exists(message => !message.Read);
+        ShowUnread(messages.Count(message => !message.Read));
+    }
+
+    private void ShowUnread(int count)
+    {
+        unreadCount.SetUnread(count);
+        unreadCount.IsShown = buttonMarkAllRead.IsShown = count > 0;
     }
 
     public void ButtonMarkAllReadTapped()
@@ -46,7 +52,7 @@ public sealed partial class InboxView : UIView
         MessagesController.MarkAllRead();
         foreach (var cell in messagesList.Cells.Cast<UIMessageCell>())
             cell.MarkAsRead();
-        buttonMarkAllRead.IsShown = false;
+        ShowUnread(0);
     }
 
     public void ButtonCloseTapped()

@@ -8,15 +8,20 @@ namespace Quillory.Home;
 public sealed partial class MessageView : UIView
 {
     private readonly UISegue segueClose;
-    private MessageData messageData = new();
+    private UIMessage letter = null!;
 
     public MessageView() => segueClose = new UISegue(this) { transitionType = UISegue.TransitionType.dismiss };
 
+    private MessageData messageData => letter.MessageData;
     private MessagesModel MessagesModel => Scene.Get<MessagesModel>();
     private MessagesController MessagesController => Scene.Get<MessagesController>();
     private InboxMessagingMetrics Metrics => Scene.Get<AnalyticsModel>().InboxMessagingMetrics;
 
-    protected override void Built() => message.OnTapped += OnLinkTapped;
+    protected override void Built()
+    {
+        letter = new UIMessage(date, title, message, actionButton.Text);
+        message.OnTapped += OnLinkTapped;
+    }
 
     public override void ViewWillAppear(UIView? sourceView)
     {
@@ -25,12 +30,8 @@ public sealed partial class MessageView : UIView
         Hear(OnActionLink, heard => MessagesModel.OnActionLink += heard, heard => MessagesModel.OnActionLink -= heard);
         Hear(OnMessageDeleted, heard => MessagesModel.OnMessageDeleted += heard, heard => MessagesModel.OnMessageDeleted -= heard);
 
-        messageData = MessagesModel.SelectedMessage ?? new();
-        title.Value = messageData.MessageTitle ?? "";
-        date.Value = messageData.Date.GetFormattedDate();
-        message.Value = messageData.MessageBody ?? "";
+        letter.SetData(MessagesModel.SelectedMessage ?? new());
         actionButton.IsShown = messageData.ActionButton is not null;
-        actionButton.Text!.Value = messageData.ActionButton ?? "";
         FitSheet();
         scroll.NormalisedPosition = 0;
         Metrics.LogMessageOpened(messageData);

@@ -62,8 +62,12 @@ public sealed class MessagesController : SceneObject
 
     private void OnRegionUpdated(string previous, string current)
     {
-        if (previous != current)
-            model.UpdateDefaultMessages();
+        if (previous == current)
+            return;
+        model.UpdateDefaultMessages();
+        // The other letters bring their languages with them.
+        if (registration.IsRegistered)
+            model.FetchPendingMessages();
     }
 
     private void OnUserRegistered(ApiModel.RegisterUserResponse response) => model.ClearPendingMessage();

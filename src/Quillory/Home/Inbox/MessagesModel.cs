@@ -63,14 +63,17 @@ public sealed class MessagesModel(Inbox inbox, Localisation texts, IDeviceFacts 
         metrics.LogMessageReceivedSource(message.Id, "push_notification");
     }
 
-    /// <summary>Asks for the messages to everybody; each arrives later by itself.</summary>
+    /// <summary>Asks for the messages to everybody; each arrives later by itself. One that is there already says the same in the language of now.</summary>
     public void FetchPendingMessages() => firebase.FetchPendingMessages((id, fields) =>
     {
         var payload = fields.ToDictionary(field => field.Key, field => Convert.ToString(field.Value, CultureInfo.InvariantCulture) ?? "");
-        if (CreateIfNew(id, payload) is not { } message)
+        if (CreateIfNew(id, payload) is { } message)
+        {
+            inbox.AddMessage(message);
+            metrics.LogMessageReceivedSource(message.Id, "firestore");
+        }
+        else if (!inbox.Reword(Compose(id, payload)))
             return;
-        inbox.AddMessage(message);
-        metrics.LogMessageReceivedSource(message.Id, "firestore");
         OnInboxUpdated?.Invoke();
     });
 
@@ -86,13 +89,18 @@ public sealed class MessagesModel(Inbox inbox, Localisation texts, IDeviceFacts 
             Scene.Log.Information($"Message already on inbox {id}, skipping");
             return null;
         }
-        var message = new MessageData
+        var message = Compose(id, payload);
+        metrics.LogMessageReceived(message);
+        return message;
+    }
+
+    private MessageData Compose(string id, IReadOnlyDictionary<string, string> payload)
+    {
+        return new()
         {
             Id = id, Date = device.Now,
             MessageTitle = TextOf("message_title"), MessageBody = TextOf("message_body"), ActionButton = TextOf("action_button"), ActionLink = TextOf("action_link"),
         };
-        metrics.LogMessageReceived(message);
-        return message;
 
         // A letter may bring its texts in other languages, as "message_title_de". One that is there but null is empty; it makes a difference to the button.
         string? TextOf(string key) =>

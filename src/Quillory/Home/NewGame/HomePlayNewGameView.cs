@@ -69,13 +69,13 @@ public sealed partial class HomePlayNewGameView : UIView
     private void ShowMessage() => Settings.ShowMessage(Life.While<ApiModel.GetMessageResponse>(response =>
     {
         if (response.ResponseData is not { Message: { Length: > 0 } message } data)
-            rejoin!.CheckSavedGame();
+            rejoin!.Resume();
         else
-            Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = data.Heading ?? "", MessageTerm = message, ButtonTerms = [Constants.TERM_UPDATE] }, localise: false, _ => rejoin!.CheckSavedGame());
+            Scene.Get<IAlerts>().ShowAlert(new AlertData { TitleTerm = data.Heading ?? "", MessageTerm = message, ButtonTerms = [Constants.TERM_UPDATE] }, localise: false, _ => rejoin!.Resume());
     }), Life.While<string>(error =>
     {
         Scene.Log.Error($"Can't show message {error}");
-        rejoin!.CheckSavedGame();
+        rejoin!.Resume();
     }));
 
     // Buttons
@@ -83,6 +83,7 @@ public sealed partial class HomePlayNewGameView : UIView
     public void ButtonPlayNewGameTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
+        rejoin!.CallOff();
         newGame.Ask(newGame.Play);
     }
 

@@ -41,4 +41,13 @@ internal static class ProfileStages
         WaysStages.Page(scene, new RulesView(), "DE", () => scene.Get<SettingsModel>().SetGlobalConfigData(), scene.Add(new SelectRegionView()));
         scene.Get<SelectRegionView>().Show();
     }
+
+    /// <summary>For a list without flags.</summary>
+    [Stage] static void RegionCodes(Scene scene)
+    {
+        WaysStages.Page(scene, new RulesView(), "DE", () => scene.Get<SettingsModel>().SetGlobalConfigData());
+        var codes = new UIList(new Grid(4) { Cell = new(220, 120), Align = Align.Centre }, () => new UIRegionCell());
+        scene.Root.Add(new Box { Colour = Palette.Night, CatchesTaps = true }.Fill().With(codes.Size(1000, 500)));
+        codes.Populate(scene.Get<SettingsModel>().Regions);
+    }
 }

@@ -1,3 +1,4 @@
+using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
@@ -6,7 +7,7 @@ using Quillory.Shell;
 namespace Quillory.Home;
 
 /// <summary>A region by its flag.</summary>
-public sealed class UIFlagCell : RegionCell
+public sealed class UIFlagCell : RegionChoice
 {
     public const float FlagWidth = 390, FlagHeight = 260, NameHeight = 80;
 
@@ -31,4 +32,12 @@ public sealed class UIFlagCell : RegionCell
     }
 
     public override void SetButtonState(string regionCode) => selectedFrame.IsShown = Region.Language == regionCode;
+
+    protected override bool IsKeptByBackend => base.IsKeptByBackend && Scene.Get<GameRegistrationModel>().IsRegistered;
+
+    protected override void ChangeRegion()
+    {
+        Scene.Get<AnalyticsModel>().ProductMetrics.LogLanguageChanged(Region.Language ?? "");
+        base.ChangeRegion();
+    }
 }

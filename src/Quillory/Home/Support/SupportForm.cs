@@ -56,9 +56,18 @@ public sealed class SupportForm : Node
             (FirstNameInput, HintFirstNameInput), (LastNameInput, HintLastNameInput), (EmailInput, HintEmailInput), (ConfirmEmailInput, HintConfirmEmailInput), (OrderNumberInput, HintOrderNumberInput),
         })
             input.OnSelected += () => hint.HasHint = false;
+        EmailInput.OnEndEdit += email =>
+        {
+            // Whoever sends the form or leaves it hears about its faults there.
+            if (email.Length > 0 && Scene.Keyboard.Selected?.FindAbove<SupportForm>() == this)
+                OnEmailEntered?.Invoke();
+        };
         PurchaseFromDropdown.OnValueSelected += _ => HintPurchaseFromDropdown.HasHint = false;
         SelectCategoryDropdown.OnValueSelected += _ => HintSelectCategoryDropdown.HasHint = false;
     }
+
+    /// <summary>There is an address, and the user is in another field.</summary>
+    public event Action? OnEmailEntered;
 
     public bool isFormEmpty =>
         FirstNameInput.Value + LastNameInput.Value + EmailInput.Value + ConfirmEmailInput.Value + OrderNumberInput.Value + DescriptionInput.Value == ""
@@ -121,6 +130,19 @@ public sealed class SupportForm : Node
             return;
         }
         Scene.Get<IAlerts>().Confirm(Constants.TERM_DISCARD_SUPPORT_TITLE, Constants.TERM_DISCARD_SUPPPORT_DESCRIPTION, go, stay);
+    }
+
+    /// <summary>A wrong address is told at once, and is where the user goes on.</summary>
+    public void ValidateEmail()
+    {
+        if (Utilities.IsValidEmail(EmailInput.Value))
+            return;
+        Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, Constants.TERM_EMAIL_FORMAT, viewNavigation.OnFocus);
+        Life.After(0.1f, () =>
+        {
+            EmailInput.Activate();
+            viewNavigation.OnLostFocus(isLastNavigationStore: true);
+        });
     }
 
     // Sending

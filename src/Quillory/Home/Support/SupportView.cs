@@ -21,6 +21,8 @@ public sealed class SupportView : HomeBaseView
         Header(),
         Menu());
 
+    protected override void Built() => form.OnEmailEntered += form.ValidateEmail;
+
     public override void ViewWillAppear(UIView? sourceView)
     {
         base.ViewWillAppear(sourceView);

@@ -223,6 +223,7 @@ public sealed partial class HomeUnregisteredView : UIView
     public void ButtonJoinGameTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
+        rejoin!.CallOff();
         segueToOverlay.Perform(FirstGame.Announce(Scene, Scene.Get<GameSetupController>().JoinGameSelected) ?? JoinGameOverlay);
     }
 

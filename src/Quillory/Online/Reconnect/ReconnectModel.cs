@@ -22,6 +22,9 @@ public sealed partial class ReconnectModel : SceneObject, IModel
     private readonly RemoteCall<string> reconnectDataUpdated;
     private readonly GameReturn gameReturn;
 
+    /// <summary>The last record that this device has told in its present room.</summary>
+    private string told = "";
+
     public ReconnectModel(PhotonModel room, GameModel game, PersistenceForRecovery recovery)
     {
         (this.room, this.game) = (room, game);
@@ -37,6 +40,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel
         game.OnNextPlayerSet += NextPlayerSet;
         game.OnSkipAssist += QuestionSkipped;
         game.OnGameTimeout += TellAsHost;
+        game.OnSetTurnTimer += SetTurnTimer;
         game.OnTurnTimerUpdate += SetTurnTimer;
         game.OnGameSaved += GameSaved;
     }
@@ -81,6 +85,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel
         game.OnNextPlayerSet -= NextPlayerSet;
         game.OnSkipAssist -= QuestionSkipped;
         game.OnGameTimeout -= TellAsHost;
+        game.OnSetTurnTimer -= SetTurnTimer;
         game.OnTurnTimerUpdate -= SetTurnTimer;
         game.OnGameSaved -= GameSaved;
     }
@@ -92,6 +97,13 @@ public sealed partial class ReconnectModel : SceneObject, IModel
         if (ReconnectData is null)
             return;
         var json = Serialization.SerializeReconnectData(ReconnectData);
+        if (json == told)
+        {
+            // Still a copy: what an activity changes in its own is told with its next step.
+            ReconnectData = Read(json);
+            return;
+        }
+        told = json;
         Scene.Log.Information($"SendReconnectDataUpdated : {json} - {HostPlayerId} - {IsHost}");
         // Whoever hears of the record finds it in the room already.
         Publish(ReconnectData, json);
@@ -202,6 +214,7 @@ public sealed partial class ReconnectModel : SceneObject, IModel
     // A second game must not begin with what the first has left.
     private void ForgetOtherGame(string roomName)
     {
+        told = "";
         if (Sync?.RoomName != roomName)
             Forget();
     }

@@ -206,7 +206,8 @@ public sealed class RoomClient : SceneObject
     {
         if (IsPaused || inbox.Count == 0)
             return;
-        if (IsBetweenScreens())
+        // Who leaves the room waits for no screen.
+        if (State != RoomState.Leaving && IsBetweenScreens())
             Scene.Post(Next);
         else
             Handle(inbox.Dequeue());

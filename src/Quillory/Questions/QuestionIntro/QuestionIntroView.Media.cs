@@ -13,6 +13,7 @@ public sealed partial class QuestionIntroView
         var question = GameData.CurrentQuestion!;
         if (question.IsRingQuestion)
             return;
+        AwaitMove();
         if (question.IsVideoType())
             VideoController.LoadQuestionVideo(question);
         else if (question.IsSoundType())
@@ -50,6 +51,7 @@ public sealed partial class QuestionIntroView
 
     private void Skip(string error)
     {
+        AwaitNoMove();
         Scene.Log.Error($"[QuestionIntroView] {error}. Selecting another question.");
         SkipQuestionDueToLoadingError();
     }
@@ -68,6 +70,7 @@ public sealed partial class QuestionIntroView
 
     private void CheckForLastQuestion()
     {
+        AwaitNoMove();
         if (!GameData.CurrentQuestion!.IsLastUnansweredQuestion)
         {
             GoToQuestionView();

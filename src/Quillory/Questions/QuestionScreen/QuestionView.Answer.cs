@@ -12,6 +12,8 @@ public sealed partial class QuestionView
     /// <summary>Seconds in which the chosen answer stays lit before the host judges it.</summary>
     private const float JudgingTime = 1;
 
+    private const float OverlayTime = 0.5f;
+
     /// <summary>Seconds after which a device that comes back sends its answer again.</summary>
     private const float ResubmissionTime = 3;
 
@@ -83,13 +85,12 @@ public sealed partial class QuestionView
     {
         Scene.Log.Information("SendAnswerResultEvent");
         isJudged = true;
-        Reveal(TakeOver(result), result);
+        Reveal(TakeOver(result, HasTimeLeft), result);
     }
 
     private void Reveal(Player player, AnswerResultData result)
     {
         var isCorrect = result.IsCorrectAnswer;
-        var overlay = isCorrect ? ContinueTurnOverlay : NextPlayerOverlay;
         answerSequence?.Kill();
         uiAssists.DisableInteraction();
         ControllerViewSwitchingButton.IsActive = false;
@@ -113,11 +114,15 @@ public sealed partial class QuestionView
             .Call(() =>
             {
                 Array.ForEach(Answers, answer => answer.SetFinalState(CurrentQuestion.CorrectAnswer));
+                // A right answer in the last moment ends the turn all the same. By now every device has heard whose turn it is.
+                var goesOn = isCorrect && GameData.CurrentPlayer.UserId == player.UserId;
+                var overlay = goesOn ? ContinueTurnOverlay : NextPlayerOverlay;
                 overlay.ShowHead(HeadOf(GameData.CurrentPlayer));
                 UpdateTurnButtons(false);
-                SetState(isCorrect ? State.ContinueTurn : State.NextPlayer);
+                SetState(goesOn ? State.ContinueTurn : State.NextPlayer);
+                overlay.SlideIn(OverlayTime);
             })
-            .Append(overlay.SlideIn(0.5f))
+            .Wait(OverlayTime)
             .Call(() => FollowUp(player, result));
         // The verdict comes at its own pace, however slow the game runs.
         answerSequence.Unscaled();
@@ -147,31 +152,30 @@ public sealed partial class QuestionView
     private void FollowUp(Player player, AnswerResultData result)
     {
         if (!result.IsCorrectAnswer)
-        {
-            ShowExplanation();
-            uiPointsTab.UpdatePoints(player.CollectedPoints);
-        }
+            ShowResult(player);
         else if (assistsAwarded)
             Scene.Get<AssistsAwardedView>().AnimateView(() =>
             {
                 if (GameController.IsRingCategory)
                     LoadRingVideo();
-                ShowGains(result);
+                ShowGains(player, result);
             });
         else
-            ShowGains(result);
+            ShowGains(player, result);
     }
 
-    private void ShowGains(AnswerResultData result)
+    private void ShowGains(Player player, AnswerResultData result)
     {
         if (!GameController.IsRingCategory)
-            ShowPoints(result, () =>
-            {
-                ShowExplanation();
-                uiPointsTab.UpdatePoints(GameModel.CollectedPoints);
-            });
+            ShowPoints(result, () => ShowResult(player));
         else
             Scene.Get<RingAwardView>().AnimateView(() => ShowPoints(result, ShowExplanation));
+    }
+
+    private void ShowResult(Player player)
+    {
+        ShowExplanation();
+        uiPointsTab.UpdatePoints(player.CollectedPoints);
     }
 
     private void ShowPoints(AnswerResultData result, Action onComplete)

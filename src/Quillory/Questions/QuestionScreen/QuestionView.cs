@@ -56,7 +56,7 @@ public sealed partial class QuestionView : QuestionTurnView
     private QuestionMusic Music => new(Audio, VideoController);
 
     /// <summary>Still waits for its answer: somebody may have been faster than the entrance.</summary>
-    private bool IsOpen => IsVisible && string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer) && !CurrentQuestion.Assists.GetValueOrDefault(Constants.ASSIST_SKIP);
+    private bool IsOpen => IsVisible && SelectedButton is null && string.IsNullOrEmpty(CurrentQuestion.SelectedAnswer) && !CurrentQuestion.Assists.GetValueOrDefault(Constants.ASSIST_SKIP);
 
     protected override void Built()
     {
@@ -82,7 +82,6 @@ public sealed partial class QuestionView : QuestionTurnView
         isQuestionTimeOut = hasPlayedTimeRunningOutSFX = isJudged = false;
         ShowPicture();
         MicButton.Init();
-        UpdateQuestionTimer(GameModel.TurnTime);
         Init();
         foreach (var answer in Answers)
             answer.OnTapped = AnswerQuestion;
@@ -315,10 +314,14 @@ public sealed partial class QuestionView : QuestionTurnView
 
     private void UpdateQuestionTimer(int seconds)
     {
-        if (seconds <= QuestionMusic.LastSeconds && !hasPlayedTimeRunningOutSFX)
+        // The clock runs on until the verdict, but nobody has to hurry any more.
+        if (IsOpen && seconds <= QuestionMusic.LastSeconds != hasPlayedTimeRunningOutSFX)
         {
-            hasPlayedTimeRunningOutSFX = true;
-            Music.PlayLastSeconds(CurrentQuestion);
+            hasPlayedTimeRunningOutSFX = !hasPlayedTimeRunningOutSFX;
+            if (hasPlayedTimeRunningOutSFX)
+                Music.PlayLastSeconds(CurrentQuestion);
+            else
+                Music.GoOn(CurrentQuestion);
         }
         questionTimer.UpdateTimer(GameController.TotalTurnTime, seconds);
         if (seconds > 0)

@@ -1,5 +1,6 @@
 using Quillory.Engine.Nodes;
 using Quillory.Shell;
+using SkiaSharp;
 
 namespace Quillory.Questions;
 
@@ -14,6 +15,7 @@ public abstract partial class AnswerPopup
     private Column content = null!;
     private Text message = null!;
     private Text solution = null!;
+    private Row solutionColours = null!;
     private UIPercentageBar correctnessPercentageBar = null!;
     private UIThumbsButtons uiThumbsButtons = null!;
     private PushButton nextButton = null!;
@@ -37,6 +39,7 @@ public abstract partial class AnswerPopup
     [
         message = Message(),
         solution = new Text(Fonts.PaperHead with { Colour = Palette.RightDeep }) { MinSize = 44, MaxSize = 84, MaxLines = 3 },
+        solutionColours = new Row(24).High(120),
         correctnessPercentageBar = new UIPercentageBar().Wide(1120),
         uiThumbsButtons = new UIThumbsButtons(),
         new Node(
@@ -44,13 +47,23 @@ public abstract partial class AnswerPopup
             arrowsAnimation = new UIArrowsAnimation(colour: Palette.Accent).CentredAt(0.5f, 0.5f, 480)).High(140),
     ];
 
-    /// <summary>The popup is as high as what it says.</summary>
+    private void ShowColours(IReadOnlyList<SKColor> colours)
+    {
+        solutionColours.DestroyChildren();
+        solutionColours.With([.. colours.Select(colour => new Box { Colour = colour, Radius = 34, Border = 4, BorderColour = Palette.Ink.WithAlpha(60) }.Wide(150))]);
+        solutionColours.IsShown = colours.Count > 0;
+    }
+
+    /// <summary>The popup is as high as what it says, as far as the screen goes.</summary>
     private void FitPopup()
     {
         content.LayoutNow();
         message.Value = BalancedLines.Of(message.Value, message);
         content.LayoutNow();
-        popupRect.SizeDelta = popupRect.SizeDelta with { Y = MathF.Min(content.Height, viewContent.Height - SignSize - 40) };
+        var height = MathF.Min(content.Height, viewContent.Height - SignSize - 40);
+        popupRect.SizeDelta = popupRect.SizeDelta with { Y = height };
+        // The longest texts are written smaller, and nothing hangs over the edge.
+        content.Scale = new(height / content.Height);
         popupRect.Y = -SignSize / 4;
     }
 }

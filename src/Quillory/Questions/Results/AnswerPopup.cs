@@ -126,6 +126,7 @@ public abstract partial class AnswerPopup : UIView
         message.Value = texts.Text(Words());
         solution.Value = wasCorrectAnswer ? "" : RightAnswer.Say(Game.CurrentQuestion, texts);
         solution.IsShown = solution.Value.Length > 0;
+        ShowColours(wasCorrectAnswer ? [] : RightAnswer.Colours(Game.CurrentQuestion));
         // A right answer in the last moment ends the turn all the same.
         var next = wasCorrectAnswer && Game.CurrentPlayer.UserId == askedId ? Constants.NEXT_QUESTION : Constants.NEXT_PLAYERS_TURN;
         nextButton.SetButtonData(new ButtonData { TermKey = next, Text = texts.Text(next) });

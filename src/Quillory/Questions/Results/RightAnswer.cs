@@ -1,19 +1,29 @@
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Rings;
+using SkiaSharp;
 
 namespace Quillory.Questions;
 
-/// <summary>What would have been right, in words: a family talks about it.</summary>
+/// <summary>What would have been right, in words or as colours: a family talks about it.</summary>
 internal static class RightAnswer
 {
     private const int Pairs = 4;
 
-    /// <summary>The sentence that a result shows; empty like <see cref="Of"/>.</summary>
-    public static string Say(QuestionData? question, Localisation texts) =>
-        Of(question) is { Length: > 0 } right ? texts.Text("Question.ItWas").Replace("{answer}", right) : "";
+    /// <summary>The sentence that a result shows; it ends before the colours, where those are the answer. Empty when nothing is known.</summary>
+    public static string Say(QuestionData? question, Localisation texts)
+    {
+        var right = Of(question);
+        return right.Length + Colours(question).Count > 0 ? texts.Text("Question.ItWas").Replace("{answer}", right).TrimEnd() : "";
+    }
 
-    /// <returns>Empty where words can't tell it, as with colours.</returns>
+    /// <returns>None when words tell it.</returns>
+    public static IReadOnlyList<SKColor> Colours(QuestionData? question) =>
+        question?.RingData is { Options: { } options, Answer: [var count, ..] } ring && ring.RingType == RingType.MultipleChoiceImages.Key
+            ? [.. options.Take(count).Select(option => HtmlColour.TryParse(option, out var colour) ? colour : default)]
+            : [];
+
+    /// <returns>Empty where words can't tell it.</returns>
     public static string Of(QuestionData? question) => question switch
     {
         null => "",

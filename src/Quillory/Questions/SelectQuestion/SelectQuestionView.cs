@@ -180,6 +180,7 @@ public sealed partial class SelectQuestionView : TurnView
 
     private void MoveToRingQuestionEvent()
     {
+        AwaitMove();
         viewCanvasGroup.Alpha = 0;
         ringAnimatedButton.Animate(SegueToSelectRingCategory.Perform);
         // Before the button has flown: whoever comes into the room meanwhile hears no more of this move.
@@ -242,9 +243,7 @@ public sealed partial class SelectQuestionView : TurnView
         // The question's pace begins here: no second pick, on any device.
         SetButtonsInteraction(false);
         categoryTag = category.IsRandom ? Random : UICategoryButtonAnimation.TagOf(category.Category);
-        VideoController.LoadCategoryIntroVideo(categoryTag, category.Id);
-        ReconnectController.SetReconnectState(States.QuestionIntroView);
-        ReconnectController.SetReconnectCategory(category);
+        LeadToIntro(categoryTag, category);
     }
 
     protected override void IntroIsReady(string name)

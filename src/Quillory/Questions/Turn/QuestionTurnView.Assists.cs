@@ -24,7 +24,6 @@ public abstract partial class QuestionTurnView
 
     private void TellExtraTime()
     {
-        PhotonController.CancelTurnTimeOut();
         GameController.UpdateExtraTimeAssist();
         PhotonController.SendTimeAssist(GameData.CurrentPlayer.Assists[0].Amount);
     }

@@ -22,10 +22,13 @@ public abstract partial class QuestionTurnView
     protected void HearMissed(Verdict verdict) => PhotonModel.SendAnswerResultEvent.MakeUpFor(
         new AnswerResultData(Serialization.SerializePlayerData(GameModel.AskedPlayer!), verdict.Points, verdict.IsRight, isTurnTimerRunning: false));
 
+    /// <summary>There is time for another question of the same side. In games without a turn's time each question brings its own.</summary>
+    protected bool HasTimeLeft => GameModel.TurnTime > 0 || GameModel.TurnTimeType is TurnTime.Type.NoTimer;
+
     /// <summary>Where the turn goes is settled on every device before the verdict shows.</summary>
     /// <param name="mayContinue">Whether a right answer leads to another question of the same side.</param>
     /// <returns>The side as the verdict leaves it.</returns>
-    protected Player TakeOver(AnswerResultData result, bool mayContinue = true)
+    protected Player TakeOver(AnswerResultData result, bool mayContinue)
     {
         var player = Serialization.DeserializePlayerData(result.CurrentPlayer);
         GameController.SyncPlayer(player);

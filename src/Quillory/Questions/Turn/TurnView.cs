@@ -126,6 +126,15 @@ public abstract class TurnView : SettingsView, IReconnectableView
         });
     }
 
+    /// <summary>A category is chosen: its intro comes once the clip has loaded.</summary>
+    protected void LeadToIntro(string clip, CategoryData category)
+    {
+        AwaitMove();
+        VideoController.LoadCategoryIntroVideo(clip, category.Id);
+        ReconnectController.SetReconnectState(States.QuestionIntroView);
+        ReconnectController.SetReconnectCategory(category);
+    }
+
     /// <summary>Where the host's decision leads. A screen that still has something to show keeps it for later.</summary>
     protected virtual void Lead(UISegue segue) => segue.Perform();
 

@@ -100,7 +100,7 @@ public sealed partial class ControllerView : QuestionTurnView
 
     private void OnTurnTimerUpdated(int seconds)
     {
-        if (seconds == LastSeconds)
+        if (seconds == LastSeconds && Selected is null)
             Music.PlayLastSeconds(CurrentQuestion);
         questionTimer.UpdateTimer(GameModel.TotalTurnTime, seconds);
         if (seconds <= 0)
@@ -152,7 +152,7 @@ public sealed partial class ControllerView : QuestionTurnView
 
     private void SendAnswerResultEvent(AnswerResultData result)
     {
-        var player = TakeOver(result);
+        var player = TakeOver(result, HasTimeLeft);
         questionTimer.StopTimer();
         controllerViewButton.IsActive = false;
         Reveal(result.IsCorrectAnswer, player.CollectedPoints);

@@ -85,7 +85,6 @@ public abstract class DragBoard : Node
         DropArea.ForEach(slot => slot.DisableRevealAnimator());
     }
 
-    public bool IsDisabled => DragOptions.Exists(card => card.isDragDisable);
     public void SetDisableState() => DragOptions.ForEach(card => card.SetDisableState());
 
     internal void ShowTarget(UIAnswerDrag card, PointerEvent pointer) => Invite(TargetOf(card, pointer));

@@ -37,9 +37,8 @@ public abstract partial class RingQuestionBaseView
         if (!MayUse("Lifeline Skip Question"))
             return;
         StopLastSecondsSound();
-        UpdateSubmitButtonState(false);
         Controller.SelectSkipAssist();
-        CloseAnswers();
+        EndAnswering();
     }
 
     public void ButtonFiftyFiftyAssistTapped()
@@ -62,12 +61,7 @@ public abstract partial class RingQuestionBaseView
 
     // The host: the game has taken it from the stock.
 
-    private void OnUpdateExtraTimeAssist()
-    {
-        PhotonController.CancelTurnTimeOut();
-        PhotonController.SendTimeAssist(GameData.CurrentPlayer.Assists[0].Amount);
-    }
-
+    private void OnUpdateExtraTimeAssist() => PhotonController.SendTimeAssist(GameData.CurrentPlayer.Assists[0].Amount);
     private void OnUpdateSkipAssist() => PhotonController.SendSkipAssist(GameController.IsRingCategory, GameData.CurrentPlayer.Assists[1].Amount);
     private void OnUpdateFiftyFiftyAssist() => PhotonController.SendFiftyFiftyAssist(GameData.CurrentPlayer.Assists[2].Amount);
 
@@ -92,17 +86,14 @@ public abstract partial class RingQuestionBaseView
 
     private void OnSelectedExtraTimeAssist()
     {
-        PhotonController.CancelTurnTimeOut();
         assistBlock?.Cancel();
         Award(Constants.ASSIST_EXTRA_TIME, "+15s", ReopenAssists);
-        StopLastSecondsSound();
-        Audio.PlayMusic(Constants.MUSIC_QUESTIONSCREENRING);
+        GoOnWithMusic();
     }
 
     private void OnSkipQuestionAssist()
     {
-        CloseAnswers();
-        UpdateSubmitButtonState(false);
+        EndAnswering();
         StopLastSecondsSound();
         Award(Constants.ASSIST_SKIP, Text("SKIP"), () =>
         {
@@ -123,6 +114,12 @@ public abstract partial class RingQuestionBaseView
     }
 
     private void ReopenAssists() => ManageAssistsGroup(isBlock: !IsOpen);
+
+    private void GoOnWithMusic()
+    {
+        StopLastSecondsSound();
+        Audio.PlayMusic(Constants.MUSIC_QUESTIONSCREENRING);
+    }
 
     private void StopLastSecondsSound()
     {

@@ -21,7 +21,7 @@ public abstract partial class RingQuestionBaseView
         Audio.StopSound(Constants.MUSIC_RINGSCREENLASTFOURSECONDS);
         genius.Play("Idle", 0.3f);
         Scene.Log.Information("RingQuestionEnded");
-        CloseAnswers();
+        EndAnswering();
     }
 
     protected virtual void OnRingDataUpdate()

@@ -13,7 +13,7 @@ namespace Quillory.Rings;
 /// <summary>What the screens of all ring questions share: the question, its time, the side that plays, and everything around the answer.</summary>
 /// <remarks>
 /// A kind adds its <see cref="AnswerArea"/>, fills it in <see cref="PopulateQuestion"/>, brings it in with <see cref="ShowAnswers"/>, keeps it up to date in
-/// <see cref="RingQuestionUpdated"/>, closes it in <see cref="CloseAnswers"/>, and tells how the answer was in <see cref="RingQuestionEnded"/>.
+/// <see cref="RingQuestionUpdated"/>, says in <see cref="IsComplete"/> whether it can be locked in, closes it in <see cref="CloseAnswers"/>, and tells how the answer was in <see cref="RingQuestionEnded"/>.
 /// This part sets the screen up; <c>.Assists</c> spends assists, <c>.Result</c> has what follows the verdict, <c>.Turns</c> leads on, <c>.Events</c> lists what is heard.
 /// </remarks>
 public abstract partial class RingQuestionBaseView : QuestionTurnView
@@ -27,6 +27,9 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
     private Tween? showSequence;
     private Timer? assistBlock, restoring;
     private bool hasPlayedTimeRunningOutSFX;
+
+    /// <summary>The answers are all there, and still wait for the key.</summary>
+    private bool areAnswersOpen;
 
     protected RingQuestionBaseView(RingType type)
     {
@@ -63,7 +66,10 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
     /// <summary>The record has changed; a device that comes back gets it so, too.</summary>
     protected virtual void RingQuestionUpdated() => Scene.Log.Information("RingQuestionUpdated");
 
-    /// <summary>Nothing can be answered here any more.</summary>
+    /// <summary>The answer can be locked in as it stands.</summary>
+    protected virtual bool IsComplete => true;
+
+    /// <summary>The answers take no more touches.</summary>
     protected abstract void CloseAnswers();
 
     protected override void Built()
@@ -81,9 +87,10 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
             return;
         }
         reveal = null;
-        explanationShown = isCompleted = hasPlayedTimeRunningOutSFX = false;
+        explanationShown = isCompleted = hasPlayedTimeRunningOutSFX = areAnswersOpen = false;
         MicButton.Init();
         lockInButton.Init();
+        UpdateSubmitButton();
         PopulateQuestion();
         BaseInit(Model.State!.RingData!.Question);
     }
@@ -96,11 +103,14 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
         ShowAnimation(() =>
         {
             ShowAnswers();
-            // Nobody loses time on a question that can't be read yet.
+            // Nobody loses time on a question that can't be read yet, or locks an answer in that he hasn't seen.
             After(TimeToShowAnswers, () =>
             {
-                if (IsOpen)
-                    Controller.PopulatedQuestion();
+                if (!IsOpen)
+                    return;
+                areAnswersOpen = true;
+                UpdateSubmitButton();
+                Controller.PopulatedQuestion();
             });
         });
         restoring = After(RestoreDelay, Restore);
@@ -226,8 +236,14 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
     /// <summary>There is something in the record to restore.</summary>
     protected abstract bool HasAnswer { get; }
 
-    /// <param name="isAvailable">The answer can be locked in as it is.</param>
-    protected void UpdateSubmitButtonState(bool isAvailable) => lockInButton.IsActive = isAvailable;
+    protected void UpdateSubmitButton() => lockInButton.IsActive = areAnswersOpen && IsComplete;
+
+    private void EndAnswering()
+    {
+        areAnswersOpen = false;
+        UpdateSubmitButton();
+        CloseAnswers();
+    }
 
     public virtual void ButtonSubmitTapped()
     {
@@ -241,7 +257,9 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
     private void OnTurnTimerUpdated(int seconds)
     {
         questionTimer.UpdateTimer(GameModel.TotalTurnTime, seconds);
-        if (seconds <= LastSeconds && !hasPlayedTimeRunningOutSFX)
+        if (seconds > LastSeconds && hasPlayedTimeRunningOutSFX)
+            GoOnWithMusic();
+        else if (seconds <= LastSeconds && !hasPlayedTimeRunningOutSFX)
         {
             hasPlayedTimeRunningOutSFX = true;
             Audio.StopAllMusic();
@@ -261,7 +279,7 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
 
     protected override void SendCloseTimesUpViewEvent()
     {
-        CloseAnswers();
+        EndAnswering();
         // What stands there counts.
         if (PhotonController.IsHost)
             Controller.SubmitAnswer();

@@ -219,8 +219,8 @@ public abstract class RingQuestionModel<TRecord> : HostActivity<TRecord>, IRingQ
         if (!MayGive(Constants.ASSIST_SKIP))
             return;
         LogStep("SelectedSkipAssist");
-        GameModel.StopTurnTimer();
         OnUpdateSkipAssistAmount?.Invoke();
+        GameModel.StopTurnTimer();
         skipQuestion.Send();
     }
 

@@ -22,7 +22,7 @@ public abstract class RingChoiceView<TModel, TRecord>(RingType type) : RingQuest
     protected abstract IReadOnlyList<string> SelectedOptions { get; }
 
     /// <summary>As many as are asked for.</summary>
-    private bool IsComplete => SelectedOptions.Count == RightOptions.Count;
+    protected sealed override bool IsComplete => SelectedOptions.Count == RightOptions.Count;
 
     protected sealed override bool HasAnswer => Choice.Model.HasRingData && SelectedOptions.Count + RemovedOptions.Count > 0;
 
@@ -51,7 +51,6 @@ public abstract class RingChoiceView<TModel, TRecord>(RingType type) : RingQuest
         answerButtons = [.. FillButtons(GameData.Accent())];
         foreach (var button in answerButtons)
             button.OnTapped = Choice.SelectAnswer;
-        UpdateSubmitButtonState(false);
     }
 
     protected override void ShowAnswers()
@@ -69,7 +68,7 @@ public abstract class RingChoiceView<TModel, TRecord>(RingType type) : RingQuest
                 RemovedOptions.Contains(button.answer) ? RingOptionButton.State.Hidden
                 : SelectedOptions.Contains(button.answer) ? RingOptionButton.State.Selected
                 : RingOptionButton.State.Default);
-        UpdateSubmitButtonState(IsComplete && !answerButtons[0].IsSelected);
+        UpdateSubmitButton();
     }
 
     protected override void CloseAnswers() => answerButtons.ForEach(button => button.IsSelected = true);

@@ -37,7 +37,6 @@ public sealed class RingDragAndMatchView() : RingDragView(RingType.DragAndMatch)
         dragAndMatch.Init(Record.DragOptions!, Record.DropOptions!, Record.RingData!.Options, GameData.Accent());
         dragAndMatch.UpdateAnswers(Record.MatchOptions!);
         textSizes.UpdateFontSize();
-        UpdateSubmitButtonState(true);
     }
 
     protected override void ShowAnswers()

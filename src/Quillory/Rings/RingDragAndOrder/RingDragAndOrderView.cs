@@ -40,10 +40,9 @@ public sealed class RingDragAndOrderView() : RingDragView(RingType.DragAndOrder)
         textSizes.ResetFontSize();
         textSizes.UpdateFontSize();
         dragAndOrder.HideSlots();
-        UpdateSubmitButtonState(false);
     }
 
-    private void UpdateSubmitButton() => UpdateSubmitButtonState(dragAndOrder is { AreAllPlaced: true, IsDisabled: false });
+    protected override bool IsComplete => dragAndOrder.AreAllPlaced;
 
     protected override void ShowAnswers()
     {

@@ -31,10 +31,10 @@ public sealed class RingSliderRangeView() : RingQuestionBaseView(RingType.Slider
         var question = Record.RingData!;
         sliderRange.Accent = GameData.Accent();
         sliderRange.Init(Record.Parts, float.Parse(question.Options[question.Answer[0]], CultureInfo.InvariantCulture));
-        UpdateSubmitButtonState(true);
     }
 
     protected override void ShowAnswers() => sliderRange.AnimateInit();
+    protected override float TimeToShowAnswers => sliderRange.EntranceTime;
 
     protected override void RingQuestionUpdated()
     {

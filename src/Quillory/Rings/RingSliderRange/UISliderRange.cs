@@ -182,6 +182,9 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
         OnSliderValueChange?.Invoke(middle);
     }
 
+    /// <summary>Seconds, once it has begun.</summary>
+    public float EntranceTime => sequence?.Duration ?? 0;
+
     public void AnimateInit()
     {
         sequence?.Kill();

@@ -210,9 +210,7 @@ public sealed partial class SelectRingQuestionView : TurnView
         // No second pick, on any device.
         SetButtonsInteraction(false);
         opening?.Cancel();
-        VideoController.LoadCategoryIntroVideo(Constants.RING_QUESTION_VIDEO_TAG, 0);
-        ReconnectController.SetReconnectState(States.QuestionIntroView);
-        ReconnectController.SetReconnectCategory(category);
+        LeadToIntro(Constants.RING_QUESTION_VIDEO_TAG, category);
     }
 
     protected override void IntroIsReady(string tag)

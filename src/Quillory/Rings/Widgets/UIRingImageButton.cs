@@ -44,9 +44,9 @@ public sealed class UIRingImageButton : RingOptionButton
         if (HtmlColour.TryParse(answer, out var colour))
             AnswerBackground.Colour = colour;
         Answer.Value = isCorrectAnswer && Scene.Get<IDeviceFacts>().IsDevelopmentBuild ? " (C)" : "";
-        StopEntrance();
+        Hide();
         // Edge-on, until it turns into view.
-        Body.Scale = new(0, 1);
+        (Body.Alpha, Body.Scale, wrongIcon.Scale) = (1, new(0, 1), Vector2.One);
     }
 
     protected override void Show(State state)

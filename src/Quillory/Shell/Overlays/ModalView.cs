@@ -61,14 +61,17 @@ public sealed partial class ModalView : UIView, IAlerts
 
     public void RemoveAlertQueued(string alertTerm) => RemoveQueued(alert => alert.AlertData.TitleTerm == alertTerm);
 
-    /// <summary>What was told is no longer so: nobody has to tap it away. An alert that asks something stays.</summary>
+    /// <summary>What was told is no longer so: nobody has to tap it away, and what waits for that goes on. An alert that asks something stays.</summary>
     public void TakeBack(string messageTerm)
     {
+        var waiting = queue.Where(IsTold).ToList();
         RemoveQueued(IsTold);
-        if (!isHiding && currentAlert is not null && IsTold(currentAlert))
-            Hide();
+        if (currentAlert is not null && IsTold(currentAlert))
+            Answer(Constants.TERM_OK);
+        waiting.ForEach(alert => alert.ButtonTappedDelegate?.Invoke(Constants.TERM_OK));
 
-        bool IsTold(AlertQueued alert) => alert.AlertData.MessageTerm == messageTerm && alert.AlertData.ButtonTerms is [Constants.TERM_OK];
+        // Some bring the term, others the ready text.
+        bool IsTold(AlertQueued alert) => TextOf(alert, alert.AlertData.MessageTerm) == localisation.Text(messageTerm) && alert.AlertData.ButtonTerms is [Constants.TERM_OK];
     }
 
     private void RemoveQueued(Func<AlertQueued, bool> isRemoved)
@@ -89,8 +92,8 @@ public sealed partial class ModalView : UIView, IAlerts
         isHiding = false;
         background.Alpha = 0;
         popupRect.Scale = default;
-        Title.Value = TextOf(alert.AlertData.TitleTerm);
-        Message.Value = TextOf(alert.AlertData.MessageTerm);
+        Title.Value = TextOf(alert, alert.AlertData.TitleTerm);
+        Message.Value = TextOf(alert, alert.AlertData.MessageTerm);
         Scene.Log.Information($"Show alert: {Message.Value}");
         MakeButtons(alert.AlertData.ButtonTerms ?? []);
         ShowItself();
@@ -98,9 +101,9 @@ public sealed partial class ModalView : UIView, IAlerts
         AtEndOfFrame(FitBox);
         PlayShow();
         OnShow?.Invoke();
-
-        string TextOf(string? term) => (alert.Localize ? localisation.Text(term) : term) ?? "";
     }
+
+    private string TextOf(AlertQueued alert, string? term) => (alert.Localize ? localisation.Text(term) : term) ?? "";
 
     private void FitBox()
     {
@@ -158,13 +161,15 @@ public sealed partial class ModalView : UIView, IAlerts
             sequence.Append(button.ScaleTo(1, 0.15f).Ease(Curves.Button));
     }
 
-    public void ButtonTapped(UIButton button)
+    public void ButtonTapped(UIButton button) => Answer(button.buttonData?.TermKey ?? "");
+
+    private void Answer(string term)
     {
         // The box still shows while it shrinks: one alert answers once.
         if (isHiding)
             return;
         isHiding = true;
-        currentAlert?.ButtonTappedDelegate?.Invoke(button.buttonData?.TermKey ?? "");
+        currentAlert?.ButtonTappedDelegate?.Invoke(term);
         Hide();
     }
 

@@ -1,13 +1,18 @@
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Timer = Quillory.Engine.Scenes.Timer;
 
 namespace Quillory.Shell;
 
 /// <summary>Holds every view of the scene and shows the first one.</summary>
 public sealed class UIStoryboard : Node
 {
+    /// <summary>Seconds. What takes longer, such as a slow download, keeps the device deaf no further.</summary>
+    private const float LongestAwaited = 5;
+
     private readonly List<Node> byDepth = [];
     private long movedIn = long.MinValue / 2;
+    private Timer? awaited;
 
     public UIStoryboard() => Scene.Add(this);
 
@@ -18,10 +23,13 @@ public sealed class UIStoryboard : Node
     /// <summary>Every view, in the order in which they were added.</summary>
     public List<UIView> Views => Children.OfType<UIView>().ToList();
 
-    /// <summary>A segue has been asked for and not begun yet.</summary>
-    public bool IsMoving => Scene.Frame - movedIn <= 1;
+    /// <summary>A segue has been asked for and not begun yet, or a screen is about to ask for it.</summary>
+    public bool IsMoving => Scene.Frame - movedIn <= 1 || awaited is { IsRunning: true };
 
     internal void RaiseMoving() => movedIn = Scene.Frame;
+
+    internal void AwaitMove(Lifetime visit) => awaited = visit.After(LongestAwaited, () => { }, unscaled: true);
+    internal void AwaitNoMove() => awaited?.Cancel();
 
     /// <summary>A segue has ended at this view, or uncovered it.</summary>
     public event Action<UIView>? OnViewShown;

@@ -72,6 +72,12 @@ public abstract class UIView : Node
     protected void Hear<T1, T2>(Action<T1, T2> handler, RemoteCall<T1, T2> call) where T1 : notnull where T2 : notnull =>
         Hear<Action<T1, T2>>(handler, heard => call.Received += heard, heard => call.Received -= heard);
 
+    /// <summary>The way on from here is decided, and begins once a clip has loaded or a key has flown. What comes from the room is for the next screen now, and waits for it.</summary>
+    protected void AwaitMove() => Scene.Find<UIStoryboard>()?.AwaitMove(Visit);
+
+    /// <summary>This screen stays, after all.</summary>
+    protected void AwaitNoMove() => Scene.Find<UIStoryboard>()?.AwaitNoMove();
+
     protected PictureLibrary Pictures => Scene.Get<PictureLibrary>();
 
     protected AudioController Audio => Scene.Get<AudioController>();

@@ -1,4 +1,3 @@
-using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Files;
 using Quillory.Play;
@@ -7,9 +6,9 @@ using Quillory.Shell;
 namespace Quillory.Home;
 
 /// <summary>A region in a list: a tap makes it that of the app.</summary>
-public abstract class RegionCell : UIButton, IListCell
+public abstract class RegionChoice : UIButton, IListCell
 {
-    protected RegionCell() => onClickEvent = OnTapped;
+    protected RegionChoice() => onClickEvent = OnTapped;
 
     protected RegionConfig Region { get; private set; } = new();
 
@@ -43,15 +42,15 @@ public abstract class RegionCell : UIButton, IListCell
     }
 
     /// <summary>The backend keeps the region of an account: the app follows once it has agreed.</summary>
-    private void ChangeRegion()
+    protected virtual bool IsKeptByBackend => Scene.Get<SettingsStore>().Has(Constants.COUNTRY_ID);
+
+    protected virtual void ChangeRegion()
     {
         var (scene, language) = (Scene, Region.Language ?? "");
         var settings = scene.Get<SettingsController>();
-        scene.Get<AnalyticsModel>().ProductMetrics.LogLanguageChanged(language);
-        var account = scene.Get<GameRegistrationModel>();
-        if (!scene.Get<SettingsStore>().Has(Constants.COUNTRY_ID) || !account.IsRegistered)
+        if (!IsKeptByBackend)
             settings.SetAppLanguage(language);
         else
-            settings.ChangeRegion(account.User, Region, _ => settings.SetAppLanguage(language), () => scene.Log.Error("error to  update the region"));
+            settings.ChangeRegion(scene.Get<GameRegistrationModel>().User, Region, _ => settings.SetAppLanguage(language), () => scene.Log.Error("error to  update the region"));
     }
 }
