@@ -7,13 +7,13 @@ public sealed class Allowance(TimeProvider clock, double most, double perSecond)
     private double taken;
     private long since = clock.GetTimestamp();
 
-    /// <summary>Nobody has taken anything for a while.</summary>
-    public bool IsWhole
+    /// <summary>The next one has to wait.</summary>
+    public bool IsSpent
     {
         get
         {
             lock (gate)
-                return Taken == 0;
+                return Taken > most - 1;
         }
     }
 

@@ -14,6 +14,7 @@ internal readonly record struct Announcement(string? Instance, int Port)
     private const int AnswerFlag = 0x8400;
     private const int SecondsToKeep = 10;
     private const int LongestName = 16;
+    private const int MostRecords = 32;
     private static readonly string[] Kind = ["_quillory", "_tcp", "local"];
 
     public byte[] Write()
@@ -82,6 +83,8 @@ internal readonly record struct Announcement(string? Instance, int Port)
         if (message.Length < HeaderLength || message.IndexOf("_quillory"u8) < 0)
             return null;
         var (isAnswer, questions, answers) = (message[2] >= 0x80, At(message, 4), At(message, 6));
+        if (questions + answers > MostRecords)
+            return null;
         var at = HeaderLength;
         for (; questions > 0; questions--)
         {

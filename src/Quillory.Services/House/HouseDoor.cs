@@ -28,16 +28,22 @@ internal sealed class HouseDoor(
     /// <summary>The same one each time, for people whose firewall asks; any other where it is taken.</summary>
     public const int DefaultPort = 7444;
 
-    private const int MostConnections = 200;
+    private const int MostConnections = 300;
+    private const int MostWaiting = 100;
 
-    /// <summary>Several devices and the photos of all players; the rest is for others.</summary>
+    /// <summary>Several devices; the rest is for others.</summary>
     private const int MostOfOneAddress = 50;
     private const int LongestKnock = 4 << 10;
     private const int MostAddresses = 1000;
     private static readonly TimeSpan TimeToEnter = TimeSpan.FromSeconds(5);
 
-    private readonly ConcurrentDictionary<IPAddress, Allowance> attempts = new();
-    private readonly ConcurrentDictionary<IPAddress, int> connections = new();
+    private readonly ConcurrentDictionary<IPAddress, Caller> callers = new();
+
+    /// <summary>What those try who have never shown a code, all together: somebody at home can have hundreds of addresses.</summary>
+    private readonly Allowance strangers = new(clock, most: 50, perSecond: 10);
+
+    /// <summary>The connections that haven't shown a code, the oldest first.</summary>
+    private readonly List<ConnectionContext> waiting = [];
     private X509Certificate2 certificate = null!;
     private CancellationToken closing;
 
@@ -79,6 +85,13 @@ internal sealed class HouseDoor(
         });
         var door = builder.Build();
         door.UseWebSockets(new WebSocketOptions { KeepAliveInterval = RoomProtocol.Pulse, KeepAliveTimeout = RoomProtocol.Patience });
+        door.Use(async (context, next) =>
+        {
+            await next(context);
+            // Whoever was refused comes as a new caller, and of those each address has only so many.
+            if (context.Response is { StatusCode: >= StatusCodes.Status400BadRequest, HasStarted: false })
+                context.Response.Headers.Connection = "close";
+        });
         door.MapGet(Rooms, LetIn);
         door.MapGet(Pictures + "{name}", (string name) => pictures.Find(name) is { Exists: true, PhysicalPath: { } file } ? Results.File(file, PlayerPictures.Type) : Results.NotFound());
         try
@@ -95,22 +108,38 @@ internal sealed class HouseDoor(
 
     private async Task Admit(ConnectionContext connection, ConnectionDelegate next)
     {
-        var address = ((IPEndPoint)connection.RemoteEndPoint!).Address;
+        var caller = CallerAt(((IPEndPoint)connection.RemoteEndPoint!).Address);
+        if (!caller.Calls.Takes() || !caller.HasShownCode && strangers.IsSpent)
+            return;
+        lock (waiting)
+        {
+            if (waiting.Count == MostWaiting)
+            {
+                waiting[0].Abort();
+                waiting.RemoveAt(0);
+            }
+            waiting.Add(connection);
+        }
         try
         {
-            if (connections.AddOrUpdate(address, 1, (_, count) => count + 1) <= MostOfOneAddress)
-                await next(connection);
+            await next(connection);
         }
         finally
         {
-            connections.AddOrUpdate(address, 0, (_, count) => count - 1);
-            connections.TryRemove(new(address, 0));
+            StopWaiting(connection.ConnectionId);
         }
+    }
+
+    private void StopWaiting(string connection)
+    {
+        lock (waiting)
+            waiting.RemoveAll(other => other.ConnectionId == connection);
     }
 
     private async Task LetIn(HttpContext context)
     {
-        if (!context.WebSockets.IsWebSocketRequest || !MayTry(context.Connection.RemoteIpAddress!))
+        var caller = CallerAt(context.Connection.RemoteIpAddress!);
+        if (!context.WebSockets.IsWebSocketRequest || !caller.Codes.Takes() || !caller.HasShownCode && !strangers.Takes())
         {
             context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
@@ -120,13 +149,18 @@ internal sealed class HouseDoor(
         {
             if (await Check(socket) is not var (room, entry))
                 return;
+            caller.HasShownCode = true;
             activity.Begin();
             try
             {
+                if (Interlocked.Increment(ref caller.Inside) > MostOfOneAddress)
+                    return;
+                StopWaiting(context.Connection.Id);
                 await Serve(socket, room, entry);
             }
             finally
             {
+                Interlocked.Decrement(ref caller.Inside);
                 activity.End();
             }
         }
@@ -136,14 +170,13 @@ internal sealed class HouseDoor(
         }
     }
 
-    /// <summary>Each address may try some codes at once, and then one a second: all of them would take half a year.</summary>
-    private bool MayTry(IPAddress address)
+    private Caller CallerAt(IPAddress address)
     {
-        if (attempts.Count >= MostAddresses)
-            foreach (var (other, allowance) in attempts)
-                if (allowance.IsWhole)
-                    attempts.TryRemove(other, out _);
-        return attempts.Count < MostAddresses && attempts.GetOrAdd(address, _ => new Allowance(clock, most: 20, perSecond: 1)).Takes();
+        if (callers.Count >= MostAddresses)
+            foreach (var (other, caller) in callers)
+                if (!caller.HasShownCode)
+                    callers.TryRemove(other, out _);
+        return callers.GetOrAdd(address, _ => new Caller(clock));
     }
 
     /// <returns>The room whose code the other side knows.</returns>
@@ -177,5 +210,18 @@ internal sealed class HouseDoor(
         {
             line.End();
         }
+    }
+
+    /// <summary>What comes from one address.</summary>
+    private sealed class Caller(TimeProvider clock)
+    {
+        public int Inside;
+
+        /// <summary>Each costs a handshake.</summary>
+        public Allowance Calls { get; } = new(clock, most: 100, perSecond: 5);
+
+        /// <summary>At one a second, all codes would take months.</summary>
+        public Allowance Codes { get; } = new(clock, most: 20, perSecond: 1);
+        public bool HasShownCode { get; set; }
     }
 }

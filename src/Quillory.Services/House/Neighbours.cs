@@ -20,21 +20,23 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
     private const int MostFound = 64;
 
     /// <summary>Several people may play on one computer; and one that invents doors must leave room for others.</summary>
-    private const int MostOfOneAddress = 16;
+    private const int MostOfOneAddress = 4;
+
+    /// <summary>When somebody floods the network, most of it is left to the system to drop.</summary>
+    private const int MostAtOnce = 100;
+    private static readonly TimeSpan Rest = TimeSpan.FromMilliseconds(30);
 
     // A network may swallow a question, and a sleeping computer's first answer.
     private static readonly TimeSpan[] Questions = [TimeSpan.Zero, TimeSpan.FromMilliseconds(250), TimeSpan.FromMilliseconds(750), TimeSpan.FromSeconds(1)];
-    private static readonly TimeSpan AnswerPause = TimeSpan.FromMilliseconds(30);
     private static readonly TimeSpan LastAnswer = TimeSpan.FromMilliseconds(700);
     private static readonly IPAddress Group = IPAddress.Parse("224.0.0.251"), Group6 = IPAddress.Parse("ff02::fb");
 
     private readonly string me = Secrets.New(9).Replace('_', '-');
-    private readonly Allowance reading = new(clock, most: 1000, perSecond: 1000);
-    private readonly CancellationTokenSource ending = new();
     private readonly Lock gate = new();
     private readonly List<Socket> sockets = [];
     private int door;
-    private int isAnswering;
+    private bool isAsked;
+    private volatile bool isEnding;
 
     private event Action<IPEndPoint>? OnFound;
 
@@ -46,7 +48,7 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
             if (Open(family) is { } socket)
             {
                 sockets.Add(socket);
-                _ = Task.Run(() => Listen(socket));
+                new Thread(() => Listen(socket)) { IsBackground = true }.Start();
             }
         NetworkChange.NetworkAddressChanged += NetworkChanged;
         JoinGroups();
@@ -91,7 +93,7 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
     public void Dispose()
     {
         NetworkChange.NetworkAddressChanged -= NetworkChanged;
-        ending.Cancel();
+        isEnding = true;
         sockets.ForEach(socket => socket.Dispose());
     }
 
@@ -168,44 +170,37 @@ internal sealed class Neighbours(RoomService rooms, TimeProvider clock) : IDispo
         return [];
     }
 
-    private async Task Listen(Socket socket)
+    /// <remarks>A thread that reads what has gathered: an asynchronous socket wakes us for each single message, which costs ten times as much.</remarks>
+    private void Listen(Socket socket)
     {
         var buffer = new byte[LongestMessage];
-        var anybody = new IPEndPoint(socket.AddressFamily == AddressFamily.InterNetwork ? IPAddress.Any : IPAddress.IPv6Any, 0);
-        while (!ending.IsCancellationRequested)
+        for (var read = 1; !isEnding; read++)
             try
             {
-                var message = await socket.ReceiveFromAsync(buffer, SocketFlags.None, anybody, ending.Token);
-                Hear(Announcement.Read(buffer.AsSpan(0, message.ReceivedBytes)), (IPEndPoint)message.RemoteEndPoint);
-                // Somebody floods the network: most of it is left to the system to drop.
-                if (!reading.Takes())
-                    await Task.Delay(100, ending.Token);
+                EndPoint from = new IPEndPoint(socket.AddressFamily == AddressFamily.InterNetwork ? IPAddress.Any : IPAddress.IPv6Any, 0);
+                var length = socket.ReceiveFrom(buffer, ref from);
+                Hear(Announcement.Read(buffer.AsSpan(0, length)), (IPEndPoint)from);
+                if (read == 1)
+                    Thread.Sleep(Rest);
+                if (socket.Available > 0 && read < MostAtOnce)
+                    continue;
+                read = 0;
+                // One answer for all who have asked meanwhile: each question comes by every card.
+                if (Interlocked.Exchange(ref isAsked, false) && !rooms.IsEmpty)
+                    Tell(new Announcement(me, door));
             }
-            catch (Exception fault) when (fault is SocketException or OperationCanceledException or ObjectDisposedException)
+            catch (Exception)
             {
-                if (!ending.IsCancellationRequested)
-                    await Task.Delay(100);
+                // The network is gone for a moment, or we are ending.
+                Thread.Sleep(Rest);
             }
     }
 
     private void Hear(Announcement? heard, IPEndPoint from)
     {
-        if (heard is not { } announcement)
-            return;
-        if (announcement == Announcement.Question)
-        {
-            if (!rooms.IsEmpty && Interlocked.Exchange(ref isAnswering, 1) == 0)
-                _ = Answer();
-        }
-        else if (announcement.Port > 0 && announcement.Instance != me)
+        if (heard == Announcement.Question)
+            isAsked = true;
+        else if (heard is { Port: > 0 } announcement && announcement.Instance != me)
             OnFound?.Invoke(new IPEndPoint(from.Address, announcement.Port));
-    }
-
-    /// <summary>One answer for all who have asked meanwhile: each question comes by every card.</summary>
-    private async Task Answer()
-    {
-        await Task.Delay(AnswerPause, clock);
-        Volatile.Write(ref isAnswering, 0);
-        Tell(new Announcement(me, door));
     }
 }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using System.Net.WebSockets;
 using Quillory.Data.Rooms;
 using Quillory.Online;
 using Quillory.Services;
@@ -17,7 +18,8 @@ public sealed class HouseTests : IAsyncLifetime
 {
     private static readonly string Key = new('k', 64);
 
-    private readonly TestServices hers = new() { IsOpenToHouse = true }, his = new() { IsOpenToHouse = true };
+    // What her door allows a stranger doesn't grow again, however long a test takes.
+    private readonly TestServices hers = new() { IsOpenToHouse = true, Clock = new StandingClock() }, his = new() { IsOpenToHouse = true };
     private readonly NetworkPlayers players = new();
 
     private static CancellationToken Stopped => TestContext.Current.CancellationToken;
@@ -113,22 +115,48 @@ public sealed class HouseTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task The_door_leads_to_rooms_and_photos_alone_and_opens_by_the_code()
+    public async Task The_door_leads_to_rooms_and_photos_alone()
     {
         var (_, code) = await Host("Ada");
         var door = await DoorTo(code);
-        using var browser = new HttpClient(new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = (_, _, _, _) => true } })
-        { BaseAddress = new Uri($"https://{door}/") };
+        using var browser = From("127.0.0.2", door);
         foreach (var path in new[] { "", "api/users/register", "api/users/getChildListV2", "hosted/status", "storage/categories/facts.png", "support", "pictures/", "pictures/..%2Fquillory.db" })
             foreach (var method in new[] { HttpMethod.Get, HttpMethod.Post })
-                Assert.Contains((await browser.SendAsync(new HttpRequestMessage(method, path), Stopped)).StatusCode, new[] { HttpStatusCode.NotFound, HttpStatusCode.MethodNotAllowed });
+            {
+                var refusal = await browser.SendAsync(new HttpRequestMessage(method, path), Stopped);
+                Assert.Contains(refusal.StatusCode, new[] { HttpStatusCode.NotFound, HttpStatusCode.MethodNotAllowed });
+                Assert.True(refusal.Headers.ConnectionClose);
+            }
         // The rest of her services isn't even there for other computers.
         using var socket = new TcpClient();
         await Assert.ThrowsAsync<SocketException>(async () => await socket.ConnectAsync(IPAddress.Parse("127.0.0.2"), hers.Settings.Port, Stopped));
 
-        // Somebody tries codes one after the other: after some of them not even the right one helps.
-        Assert.All(await Task.WhenAll(Enumerable.Range(0, 45).Select(attempt => HouseLink.Open(door, $"eu_{attempt:00000}", "Mallory", Key, Stopped))), Assert.Null);
+    }
+
+    [Fact]
+    public async Task Whoever_tries_codes_is_stopped_soon_and_keeps_those_out_who_have_shown_none()
+    {
+        var (_, code) = await Host("Ada");
+        var door = await DoorTo(code);
+        // Somebody with many addresses.
+        var answers = await Task.WhenAll(Enumerable.Range(0, 100).Select(attempt => Knocks($"127.0.0.{2 + attempt % 5}", door)));
+        Assert.InRange(answers.Count(isHeard => isHeard), 1, 50);
+
+        // From where the code was shown, the right one still opens; and of others there aren't many to try.
+        (await HouseLink.Open(door, code, "Ben", Key, Stopped))!.Dispose();
+        Assert.All(await Task.WhenAll(Enumerable.Range(0, 20).Select(attempt => HouseLink.Open(door, $"eu_{attempt:00000}", "Mallory", Key, Stopped))), Assert.Null);
         Assert.Null(await HouseLink.Open(door, code, "Mallory", Key, Stopped));
+    }
+
+    [Fact]
+    public async Task An_address_has_only_so_many_calls()
+    {
+        var (_, code) = await Host("Ada");
+        var door = await DoorTo(code);
+        using var browser = From("127.0.0.2", door);
+        for (var call = 0; call < 100; call++)
+            await browser.GetAsync("", Stopped);
+        await Assert.ThrowsAsync<HttpRequestException>(() => browser.GetAsync("", Stopped));
     }
 
     [Fact]
@@ -139,16 +167,12 @@ public sealed class HouseTests : IAsyncLifetime
         var silent = new List<TcpClient>();
         try
         {
-            for (var i = 0; i < 250; i++)
+            for (var i = 0; i < 400; i++)
             {
-                silent.Add(new TcpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0)));
+                silent.Add(new TcpClient(new IPEndPoint(IPAddress.Parse($"127.0.0.{2 + i % 8}"), 0)));
                 await silent[i].ConnectAsync(door, Stopped);
             }
-            HouseLink? link = null;
-            for (var watch = Stopwatch.StartNew(); link is null && watch.Elapsed.TotalSeconds < 5; await Task.Delay(50, Stopped))
-                link = await HouseLink.Open(door, code, "Ben", Key, Stopped);
-            Assert.NotNull(link);
-            link.Dispose();
+            (await HouseLink.Open(door, code, "Ben", Key, Stopped))!.Dispose();
             // Newer services wait five seconds for these to make way.
             await hers.Restart().WaitAsync(TimeSpan.FromSeconds(5), Stopped);
         }
@@ -193,6 +217,9 @@ public sealed class HouseTests : IAsyncLifetime
         var answer = new Announcement("me", 7444);
         Assert.Equal(answer, Announcement.Read(answer.Write()));
         Assert.Equal(Announcement.Question, Announcement.Read(Announcement.Question.Write()));
+        var endless = Announcement.Question.Write();
+        endless[5] = 33;
+        Assert.Null(Announcement.Read(endless));
         var random = new Random(1);
         for (var i = 0; i < 20_000; i++)
         {
@@ -232,6 +259,33 @@ public sealed class HouseTests : IAsyncLifetime
         throw new InvalidOperationException("Nobody has the room.");
     }
 
+    private static HttpClient From(string address, IPEndPoint door) => new(new SocketsHttpHandler
+    {
+        SslOptions = { RemoteCertificateValidationCallback = (_, _, _, _) => true },
+        ConnectCallback = async (_, stop) =>
+        {
+            var client = new TcpClient(new IPEndPoint(IPAddress.Parse(address), 0));
+            await client.ConnectAsync(IPAddress.Loopback, door.Port, stop);
+            return client.GetStream();
+        },
+    }) { BaseAddress = new Uri($"https://{door}/") };
+
+    /// <returns>False when the door doesn't listen.</returns>
+    private static async Task<bool> Knocks(string address, IPEndPoint door)
+    {
+        using var client = From(address, door);
+        using var line = new ClientWebSocket();
+        try
+        {
+            await line.ConnectAsync(new Uri($"wss://{door}{HouseDoor.Rooms}"), client, Stopped);
+            return true;
+        }
+        catch (WebSocketException)
+        {
+            return false;
+        }
+    }
+
     private static RoomService RoomsWith(string name)
     {
         var rooms = new RoomService();
@@ -245,5 +299,10 @@ public sealed class HouseTests : IAsyncLifetime
         using (var gzip = new System.IO.Compression.GZipStream(packed, System.IO.Compression.CompressionMode.Compress))
             gzip.Write(photo);
         return Convert.ToBase64String(packed.ToArray());
+    }
+
+    private sealed class StandingClock : TimeProvider
+    {
+        public override long GetTimestamp() => 0;
     }
 }

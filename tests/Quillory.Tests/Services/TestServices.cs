@@ -13,9 +13,11 @@ public sealed class TestServices : IAsyncLifetime
     /// <summary>Let other computers of the house in, and go to theirs.</summary>
     public bool IsOpenToHouse { get; init; }
 
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
     public ServiceSettings Settings => services!.Settings;
     public string DataFolder => Path.Join(root, "data");
-    internal ServiceOptions Options => new() { DataFolder = DataFolder, ContentFolder = Path.Join(root, "content"), Port = 0, PagesPort = 0, HousePort = IsOpenToHouse ? 0 : null };
+    internal ServiceOptions Options => new() { DataFolder = DataFolder, ContentFolder = Path.Join(root, "content"), Port = 0, PagesPort = 0, HousePort = IsOpenToHouse ? 0 : null, Clock = Clock };
 
     public async ValueTask InitializeAsync()
     {
