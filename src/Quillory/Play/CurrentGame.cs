@@ -10,9 +10,6 @@ internal sealed class CurrentGame
     /// <summary>It was left for good: nothing that still runs may save it again.</summary>
     public bool IsForgotten { get; set; }
 
-    /// <summary>Somebody has won it.</summary>
-    public bool IsCompleted => Data?.Winner is not null;
-
     /// <summary>The side in turn has had its greeting, on whichever screen its turn began.</summary>
     public bool IsSideGreeted { get; set; }
 

@@ -32,7 +32,7 @@ internal sealed class GameSave(CurrentGame game, PhotonModel room, PersistenceFo
     {
         if (decisions > 0 || game.IsForgotten || game.Data is not { } data || !room.IsGameStart)
             return;
-        log.Information($"Saving game id:{data.GameId}, isGameCompleted: {game.IsCompleted}. Starts");
+        log.Information($"Saving game id:{data.GameId}, isGameCompleted: {data.Winner is not null}. Starts");
         var started = Stopwatch.GetTimestamp();
         Write(data);
         if (room.IsHost)

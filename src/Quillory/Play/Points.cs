@@ -38,7 +38,7 @@ internal sealed class Points(CurrentGame game, Func<bool> isHost, Func<PointsGam
     public void AddFinalRoundCompletionPoints()
     {
         // The others hear the new total from the host.
-        if (isHost() && !game.IsCompleted)
+        if (isHost() && game.Data?.Winner is null)
             AddPoints(game.IsPointsGame ? Reward("finalRoundCompletePoints") : 0);
     }
 

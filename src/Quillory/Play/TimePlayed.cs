@@ -20,7 +20,7 @@ internal sealed class TimePlayed(CurrentGame game, Lifetime life)
         while (true)
         {
             yield return Wait.Seconds(1);
-            if (game.IsCompleted)
+            if (game.Data?.Winner is not null)
                 yield break;
             if (game.Data is { } data)
                 data.TimePlayed++;

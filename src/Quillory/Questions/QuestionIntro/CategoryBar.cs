@@ -38,7 +38,7 @@ public sealed class CategoryBar : Node
 
     /// <param name="colours">One fills the strip; several run through it.</param>
     /// <param name="dances">Each letter tilted a little differently.</param>
-    public void Show(string text, SKColor ink, bool dances, params SKColor[] colours)
+    public void Show(string text, SKColor ink, bool dances, params IReadOnlyList<SKColor> colours)
     {
         name.Colour = ink;
         if (dances)
@@ -76,13 +76,13 @@ public sealed class CategoryBar : Node
     {
         private const float Slant = 0.28f, Edge = 14;
 
-        public SKColor[] Colours { get; set { field = value; Changed(); } } = [];
+        public IReadOnlyList<SKColor> Colours { get; set { field = value; Changed(); } } = [];
 
         protected override float DrawOutset => 60;
 
         protected override void OnDraw(SKCanvas canvas, float alpha)
         {
-            if (Colours.Length == 0)
+            if (Colours.Count == 0)
                 return;
             var (width, height) = (Width, Height);
             canvas.Save();
@@ -92,8 +92,8 @@ public sealed class CategoryBar : Node
             canvas.Translate(0, -22);
             Band(canvas, 0, width, height, Scene.Painting.Fill(SKColors.White, alpha));
             canvas.ClipRect(new SKRect(-60, Edge, width + 200, height - Edge));
-            var part = (width - Edge) / Colours.Length;
-            for (var i = Colours.Length - 1; i >= 0; i--)
+            var part = (width - Edge) / Colours.Count;
+            for (var i = Colours.Count - 1; i >= 0; i--)
                 Band(canvas, 0, (i + 1) * part, height, Scene.Painting.Fill(Colours[i], alpha));
             canvas.ClipRect(new SKRect(-60, 0, width + 200, height * 0.5f));
             Band(canvas, 0, width - Edge, height, Scene.Painting.Fill(SKColors.White.WithAlpha(26), alpha));

@@ -12,9 +12,6 @@ public sealed partial class QuestionIntroView
 {
     private const float AssistRest = 147, AssistTop = 247;
 
-    private static readonly SKColor[] Rainbow =
-        [.. new[] { Constants.COLOR_YELLOW, Constants.COLOR_ORANGE, Constants.COLOR_RED, Constants.COLOR_PURPLE, Constants.COLOR_BLUE, Constants.COLOR_GREEN }.Select(colour => colour.ToColour())];
-
     private Sequence? pointsWorthAnimation, preQuestionAnimation, newTurnAnimation;
 
     // The ribbon
@@ -27,11 +24,11 @@ public sealed partial class QuestionIntroView
         Show(category.Category, Palette.White, dances: false, colour.A == 0 ? Palette.Accent : colour.ToColour());
     }
 
-    private void ShowRandomQuestion() => Show(Text("RANDOMS"), Palette.White, dances: true, Rainbow);
-    private void ShowRingQuestion() => Show(Text(Constants.RING_QUESTION), Palette.White, dances: false, Rainbow);
+    private void ShowRandomQuestion() => Show(Text("RANDOMS"), Palette.White, dances: true, Colours.Rainbow);
+    private void ShowRingQuestion() => Show(Text(Constants.RING_QUESTION), Palette.White, dances: false, Colours.Rainbow);
     private void ShowFinalRoundQuestion() => Show(Text("FINAL ROUND"), UIFinalRoundCorrectAnswer.Gold, dances: false, Palette.Violet);
 
-    private void Show(string text, SKColor ink, bool dances, params SKColor[] colours)
+    private void Show(string text, SKColor ink, bool dances, params IReadOnlyList<SKColor> colours)
     {
         CategoryBar.Show(text, ink, dances, colours);
         PlayCategoryVideo();

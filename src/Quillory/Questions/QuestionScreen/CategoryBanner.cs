@@ -13,8 +13,6 @@ public sealed class CategoryBanner : Node
     private const float High = 128;
     private const float Widest = 1060;
     private static readonly SKColor Unknown = Palette.CardEdge;
-    private static readonly SKColor[] Rainbow =
-        [.. new[] { Constants.COLOR_YELLOW, Constants.COLOR_ORANGE, Constants.COLOR_RED, Constants.COLOR_PURPLE, Constants.COLOR_BLUE, Constants.COLOR_GREEN }.Select(colour => colour.ToColour())];
 
     private readonly Box pill;
     private readonly Image icon;
@@ -104,11 +102,11 @@ public sealed class CategoryBanner : Node
 
         protected override void OnDraw(SKCanvas canvas, float alpha)
         {
-            var width = (Width + Height) / Rainbow.Length;
+            var width = (Width + Height) / Colours.Rainbow.Count;
             canvas.Save();
             canvas.Skew(-0.4f, 0);
-            for (var i = 0; i < Rainbow.Length; i++)
-                canvas.DrawRect(i * width, 0, width + 1, Height, Scene.Painting.Fill(Rainbow[i], alpha));
+            for (var i = 0; i < Colours.Rainbow.Count; i++)
+                canvas.DrawRect(i * width, 0, width + 1, Height, Scene.Painting.Fill(Colours.Rainbow[i], alpha));
             canvas.Restore();
         }
     }

@@ -73,8 +73,6 @@ public sealed class UIRingButtonAnimation(TurnKey button, Node layer)
         /// <summary>Large enough for the whole screen to go through in the end.</summary>
         public const float FullSize = 260;
 
-        private static readonly SKColor[] Colours =
-            [.. new[] { Constants.COLOR_YELLOW, Constants.COLOR_ORANGE, Constants.COLOR_RED, Constants.COLOR_PURPLE, Constants.COLOR_BLUE, Constants.COLOR_GREEN }.Select(colour => colour.ToColour())];
         private static readonly SKColor Rim = new(0xD9, 0xC4, 0xFF);
 
         private readonly SKRoundRect body = new(), hole = new();
@@ -106,8 +104,8 @@ public sealed class UIRingButtonAnimation(TurnKey button, Node layer)
             canvas.Scale(MathF.Max(narrow, 0.001f), 1);
             const float Middle = (Outer + Inner) / 2, Part = 60;
             var isColourful = Angle >= 90;
-            for (var i = 0; i < Colours.Length; i++)
-                canvas.DrawArc(Around(Middle), i * Part - 90, Part + 0.5f, false, Scene.Painting.Stroke(isColourful ? Colours[i] : Palette.White, Outer - Inner, alpha));
+            for (var i = 0; i < Colours.Rainbow.Count; i++)
+                canvas.DrawArc(Around(Middle), i * Part - 90, Part + 0.5f, false, Scene.Painting.Stroke(isColourful ? Colours.Rainbow[i] : Palette.White, Outer - Inner, alpha));
             var shine = Scene.Painting.Stroke(isColourful ? Palette.White.WithAlpha(190) : Palette.CardEdge, ShineWidth, alpha);
             shine.StrokeCap = SKStrokeCap.Round;
             canvas.DrawArc(Around(ShineRadius), 188, 60, false, shine);

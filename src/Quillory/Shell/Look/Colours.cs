@@ -5,6 +5,10 @@ namespace Quillory.Shell;
 
 public static class Colours
 {
+    /// <summary>Those of all categories and rings.</summary>
+    public static IReadOnlyList<SKColor> Rainbow { get; } =
+        [.. new[] { Constants.COLOR_YELLOW, Constants.COLOR_ORANGE, Constants.COLOR_RED, Constants.COLOR_PURPLE, Constants.COLOR_BLUE, Constants.COLOR_GREEN }.Select(colour => colour.ToColour())];
+
     public static SKColor ToColour(this Rgba colour) => new(colour.R, colour.G, colour.B, colour.A);
 
     /// <summary>The colour a part (0..1) of the way to another one.</summary>
