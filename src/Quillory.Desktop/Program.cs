@@ -32,7 +32,7 @@ try
     // The first paint makes the drawing library look through all of the system's fonts: it does so while the window opens.
     var drawing = Task.Run(() => new SKPaint().Dispose());
     using var window = new GameWindow("Quillory", options.Renderer);
-    var device = (stage is null ? Connected() : new Device(assets, data, () => new SoundCardOutput())) with { IsDevelopmentBuild = options.IsDevelopmentBuild };
+    var device = (stage is null ? Connected(window) : new Device(assets, data, () => new SoundCardOutput())) with { IsDevelopmentBuild = options.IsDevelopmentBuild };
     drawing.Wait();
     var icon = Task.Run(() => ReadIcon(Path.Join(assets, "icon.png")));
     for (var mustRestart = true; mustRestart;)
@@ -67,7 +67,7 @@ catch (WindowException fault)
 }
 
 // A device that reaches the services: those of the given host, or this machine's own, which it starts.
-Device Connected()
+Device Connected(GameWindow window)
 {
     var services = options.Services is { } host
         ? new ServiceSettings(ServiceSettings.DefaultDataFolder, Host: host)
@@ -79,6 +79,7 @@ Device Connected()
     Constants.SUPPORT_PAGE_URL = services.SupportPage;
     return new Device(assets, data, () => new SoundCardOutput(),
         Microphone: () => new SoundCardMicrophone(),
+        Camera: window.Camera,
         Network: () => HttpTransport.Create(certificate, local is null ? null : local.Through),
         Backend: new BackendSettings { PROD_HOST = services.Backend, HostedServices = services.Hosted, CertificateFile = certificate },
         Online: OnlineSettings.For(services) with { CertificateFile = certificate, Prepare = local is null ? null : local.Start });

@@ -17,11 +17,12 @@ namespace Quillory;
 /// <param name="Network">The way to the services; without it the device has none of what needs them.</param>
 /// <param name="Rooms">Another way to the room service than the network; with neither the device has rooms that nobody else can join.</param>
 /// <param name="Microphone">Without one there is no voice chat.</param>
+/// <param name="Camera">Without one faces come from photos alone.</param>
 /// <param name="Videos">Reads clips; one of its own unless told.</param>
 /// <param name="IsDevelopmentBuild">Shows answers and ids, and has the options for testers.</param>
 public sealed record Device(
     string Assets, string Data, Func<IAudioOutput> Sound, bool ReadsAtOnce = false, Func<HttpTransport>? Network = null, BackendSettings? Backend = null,
-    Func<Scene, IDeviceFacts, IRoomConnection>? Rooms = null, OnlineSettings? Online = null, Func<IMicrophone>? Microphone = null, IVideoDecoder? Videos = null, bool IsDevelopmentBuild = false)
+    Func<Scene, IDeviceFacts, IRoomConnection>? Rooms = null, OnlineSettings? Online = null, Func<IMicrophone>? Microphone = null, ICamera? Camera = null, IVideoDecoder? Videos = null, bool IsDevelopmentBuild = false)
 {
     /// <summary>Puts the single instances into the scene that every model and screen builds on.</summary>
     public void Open(Scene scene)
@@ -42,6 +43,8 @@ public sealed record Device(
         var connection = Rooms?.Invoke(scene, facts)
             ?? (Network is null ? null : new NetworkRoomConnection(scene, online, facts.UniqueId, RoomKey.Of(folder)));
         OnlineModels.AddTo(scene, connection, online, facts.UniqueId);
+        if (Camera is not null)
+            scene.Add(Camera);
         var voice = Microphone is null ? null : VoiceController.AddTo(scene, Microphone());
 
         var sounds = scene.Add(ReadCatalogue<SoundsCatalogue>());

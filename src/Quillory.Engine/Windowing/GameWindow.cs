@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Quillory.Engine.Scenes;
+using Quillory.Engine.Video;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -27,6 +28,7 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
     private readonly List<PosixSignalRegistration> signals = [];
     private readonly nint[] pointers = new nint[Enum.GetValues<PointerShape>().Length];
     private readonly FramePacer pacer = new(UsualPeriod);
+    private readonly WindowCamera camera = new();
     private PointerShape pointer;
     private float density = 1;
     private int isWaking;
@@ -81,6 +83,8 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
                 SDL_SetWindowFullscreen(window, value);
         }
     }
+
+    public ICamera Camera => camera;
 
     public bool IsDrawnByGpu => screen is GpuScreen;
 
@@ -145,6 +149,9 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                 isFullscreen = e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
                 OnFullscreenChanged?.Invoke(isFullscreen);
+                return true;
+            case SDL_EventType.SDL_EVENT_CAMERA_DEVICE_REMOVED:
+                camera.OnPulledOut(e.cdevice.which);
                 return true;
             // Another window in front of the game doesn't interrupt it: people look things up, and the others wait for them.
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
@@ -255,6 +262,7 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
         isDisposed = true;
         foreach (var signal in signals)
             signal.Dispose();
+        camera.Close();
         screen.Dispose();
         foreach (var cursor in pointers)
             if (cursor != 0)

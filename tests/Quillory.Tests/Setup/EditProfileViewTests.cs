@@ -1,6 +1,11 @@
 using Quillory.Backend;
 using Quillory.Data;
+using Quillory.DevTools;
+using Quillory.Engine.Drawing;
+using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
+using Quillory.Engine.Video;
 using Quillory.Setup;
 using Quillory.Shell;
 using Quillory.Tests.Files;
@@ -89,6 +94,78 @@ public sealed class EditProfileViewTests : IClassFixture<TestServices>, IDisposa
         Assert.Empty(Saved());
         Assert.Empty(table.Model.GameSetupData.Players!);
         Assert.Equal(10, table.Model.AvailableCharacters.Count);
+    }
+
+    private StillCamera OpenWithCamera()
+    {
+        var camera = table.Device.Scene.Add<ICamera>(new StillCamera());
+        PlayersController.Instance.CreateNewPlayer();
+        Open();
+        table.Tap("AddPicture");
+        return (StillCamera)camera;
+    }
+
+    [Fact]
+    public void A_face_comes_from_the_camera_as_others_see_it()
+    {
+        var camera = OpenWithCamera();
+        Assert.False(camera.IsOn);
+        table.Tap("Button Camera");
+        table.Wait(1);
+        Assert.True(camera.IsOn);
+
+        table.Device.Scene.Keyboard.Press(new(Key.Enter));
+        table.Wait(0.1);
+        Assert.False(camera.IsOn);
+        // One step back the camera looks again.
+        table.Device.Scene.Keyboard.Press(new(Key.Escape));
+        table.Wait(1);
+        Assert.True(camera.IsOn);
+
+        table.Device.Scene.Keyboard.Press(new(Key.Enter));
+        table.Wait(0.1);
+        table.Tap("Photos.Take");
+        var face = (PixelPicture)table.Device.Scene.Get<PlayersModel>().CurrentPlayer.ProfilePicture!;
+        using var seen = SkiaSharp.SKBitmap.Decode(face.ToPng());
+        Assert.Equal((480, 480), (seen.Width, seen.Height));
+        // The camera sees a face left of the middle, with the background right of it.
+        Assert.True(seen.GetPixel(160, 300).Red > 0xD0);
+        Assert.True(seen.GetPixel(419, 240).Red < 0x60);
+    }
+
+    [Theory]
+    [InlineData(CameraState.Refused, 1, "Photos.CameraRefused")]
+    [InlineData(CameraState.Lost, 1, "Photos.CameraLost")]
+    [InlineData(CameraState.Closed, 6, "Photos.CameraLost")]
+    public void A_camera_without_a_picture_leaves_the_photos(CameraState state, double after, string message)
+    {
+        var camera = OpenWithCamera();
+        table.Tap("Button Camera");
+        table.Wait(1);
+        camera.State = state;
+        table.Wait(after - 0.9);
+        Assert.True(table.Sees(table.Device.Scene.Get<Localisation>().Text(message)));
+        Assert.False(camera.IsOn);
+        table.Tap("Button Ok");
+        Assert.True(table.Sees("Your picture"));
+        table.Device.Scene.Keyboard.Press(new(Key.Escape));
+        table.Wait(0.5);
+        Assert.True(editor.InputActive);
+        Assert.Null(table.Device.Scene.Get<PlayersModel>().CurrentPlayer.ProfilePicture);
+    }
+
+    [Fact]
+    public void Whoever_is_asked_for_permission_may_take_some_time_and_leaving_turns_the_camera_off()
+    {
+        var camera = OpenWithCamera();
+        camera.State = CameraState.Asking;
+        table.Tap("Button Camera");
+        table.Wait(20);
+        Assert.True(camera.IsOn);
+        table.Device.Scene.Keyboard.Press(new(Key.Escape));
+        table.Wait(0.5);
+        Assert.False(camera.IsOn);
+        Assert.False(table.Sees("Your picture"));
     }
 
     [Theory]

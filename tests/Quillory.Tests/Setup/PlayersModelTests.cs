@@ -79,7 +79,7 @@ public sealed class PlayersModelTests : IDisposable
         backend.Scene.Add<IPhotoChooser>(new Chooser(fresh));
         var player = new PlayerData { PlayerId = "1", ProfilePicturePath = "faces/1.jpg" };
         model.SelectPlayer(player);
-        model.TakeAvatar();
+        model.TakeAvatar(isPictureTakeFromCamera: false);
         backend.Scene.AdvanceBy(0.1);
         Assert.Same(fresh, player.ProfilePicture);
 
@@ -90,7 +90,7 @@ public sealed class PlayersModelTests : IDisposable
 
     private sealed class Chooser(PixelPicture photo) : IPhotoChooser
     {
-        public void Choose(Action<PixelPicture> onChosen) => onChosen(photo);
+        public void Choose(bool fromCamera, Action<PixelPicture> onChosen) => onChosen(photo);
     }
 
     internal static PixelPicture Photo(int size)

@@ -1,5 +1,7 @@
+using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Nodes;
+using Quillory.Engine.Scenes;
 using Quillory.Shell;
 
 namespace Quillory.Setup;
@@ -10,11 +12,14 @@ public sealed partial class PhotoGalleryView
 
     private Box background = null!, popupRect = null!;
     private Label title = null!;
+    private CloseButton closeButton = null!;
+    private Node library = null!;
     private ScrollView scroll = null!;
     private Grid photos = null!;
     private Column emptyNote = null!;
     private Text folderName = null!;
-    private Node cropping = null!;
+    private Node mirroring = null!, cropping = null!;
+    private CameraMirror mirror = null!;
     private PhotoCropper cropper = null!;
     private Slider zoomSlider = null!;
 
@@ -22,16 +27,22 @@ public sealed partial class PhotoGalleryView
         background = new Box { Colour = Palette.Shade, CatchesTaps = true }.Fill(-4, -4, -4, -4),
         popupRect = new Box { Colour = Palette.Paper, Radius = 64, Shadow = new(Palette.Shadow, 60, 26), CatchesTaps = true }.Fill(84, 70, 84, 70).With(
             title = new Label(Fonts.PaperHead) { MaxLines = 1, MinSize = 44, MaxSize = Fonts.PaperHead.Size }.High(150).Across(1, 180, 180),
-            SideCard.Key("close", "Close", ButtonCloseTapped, 112).At(1, 1, -36, -28),
-            scroll = new ScrollView(photos = new Grid(1) { Gap = new(PhotoGap, PhotoGap), Padding = new(0, 40, 0, 60) }) { SoftEdges = SoftEdges.Ends(40) }.Fill(56, 124, 56, 0),
-            emptyNote = new Column(24,
-                new Label(Fonts.PaperText, "Photos.Empty"),
-                folderName = new Text(Fonts.PaperText with { Colour = Palette.Accent }) { IsPlain = true }) { Padding = 80 },
+            closeButton = new CloseButton(ButtonCloseTapped, 112) { Look = ButtonLook.Paper, Shadow = SideCard.KeyShadow }.At(1, 1, -36, -28),
+            library = new Node(
+                scroll = new ScrollView(photos = new Grid(1) { Gap = new(PhotoGap, PhotoGap), Padding = new(0, 40, 0, 60) }) { SoftEdges = SoftEdges.Ends(40) }.Fill(56, 124, 56, 0),
+                emptyNote = new Column(24,
+                    new Label(Fonts.PaperText, "Photos.Empty"),
+                    folderName = new Text(Fonts.PaperText with { Colour = Palette.Accent }) { IsPlain = true }) { Padding = 80 }),
+            mirroring = new Node(
+                (mirror = new CameraMirror()).Size(WindowSize, WindowSize).At(0.5f, 1, 0, -150),
+                new Row(40,
+                    new PushButton(Constants.TERM_LIBRARY, ButtonLibraryTapped, ButtonLook.Paper) { Shadow = SideCard.KeyShadow }.Size(410, 150),
+                    new PushButton("Photos.Shoot", ButtonShootTapped).Size(410, 150)).High(150).Across(0, y: 44)),
             cropping = new Node(
                 cropper = new PhotoCropper().Size(WindowSize, WindowSize).At(0.5f, 1, 0, -150),
                 zoomSlider = new Slider(1, PhotoCropper.MostZoom).Size(WindowSize, 96).At(0.5f, 1, 0, -150 - WindowSize - 14),
                 new Row(40,
-                    new PushButton("Button Back", ButtonBackTapped, ButtonLook.Paper) { Shadow = SideCard.KeyShadow }.Size(410, 150),
+                    new PushButton("Button Back", ButtonBackTapped, ButtonLook.Paper) { Shadow = SideCard.KeyShadow, Shortcuts = [Key.Escape] }.Size(410, 150),
                     new PushButton("Photos.Take", ButtonTakeTapped).Size(410, 150)).High(150).Across(0, y: 44))));
 
     private sealed class Photo : UIButton

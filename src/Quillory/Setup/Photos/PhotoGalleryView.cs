@@ -1,20 +1,27 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
+using Quillory.Engine.Scenes;
 using Quillory.Shell;
 
 namespace Quillory.Setup;
 
-/// <summary>The pictures of the user's own folder, and the round window in which one of them becomes a face.</summary>
+/// <summary>The pictures of the user's own folder, or what the camera sees, and the round window in which one of them becomes a face.</summary>
 public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
 {
-    private const int LongestSide = 1024;
+    internal const int LongestSide = 1024;
     private const int SmallSide = 320;
 
     /// <summary>Small pictures that are read at a time.</summary>
     private const int Readers = 3;
 
+    private enum Page { Library, Camera, Cropping }
+
     private Action<PixelPicture>? onChosen;
+
+    /// <summary>Where the photo that is being cropped came from, and where the way back leads.</summary>
+    private Page origin;
+
     private PixelPicture? photo;
     private int reading;
 
@@ -33,21 +40,32 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
         scroll.OnScrolled += ReadSmall;
         zoomSlider.OnValueChanged += value => cropper.Zoom = value;
         cropper.OnZoomed += value => zoomSlider.Value = value;
+        mirror.OnFailed += reason =>
+        {
+            ShowLibrary();
+            Scene.Get<IAlerts>().Tell(Constants.TERM_ERROR, reason);
+        };
     }
 
-    public void Choose(Action<PixelPicture> onChosen)
+    public void Choose(bool fromCamera, Action<PixelPicture> onChosen)
     {
-        Build();
         this.onChosen = onChosen;
-        emptyNote.IsShown = false;
-        ShowPhotos();
         ShowItself();
         background.Alpha = 0;
         background.FadeTo(1, 0.2f);
         popupRect.Scale = new(0.9f);
         popupRect.Alpha = 0;
         Sequence().Append(popupRect.ScaleTo(1, 0.25f).Ease(Curves.Popup)).Join(popupRect.FadeTo(1, 0.15f));
+        if (fromCamera)
+            Show(Page.Camera);
+        else
+            ShowLibrary();
+    }
 
+    private void ShowLibrary()
+    {
+        emptyNote.IsShown = false;
+        Show(Page.Library);
         Scene.Get<Worker>().Run(() => PhotoFolder.List(Folder), Visit.While<List<string>>(List));
     }
 
@@ -120,27 +138,53 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
         });
     }
 
-    private void Crop(PixelPicture read)
+    private void Crop(PixelPicture taken)
     {
-        photo = read;
-        cropper.Show(read);
-        title.Term = "Photos.Crop";
-        (scroll.IsShown, cropping.IsShown) = (false, true);
+        Show(Page.Cropping);
+        photo = taken;
+        cropper.Show(taken);
     }
 
-    private void ShowPhotos()
+    private void Show(Page page)
+    {
+        DropPhoto();
+        (library.IsShown, mirroring.IsShown, cropping.IsShown) = (page is Page.Library, page is Page.Camera, page is Page.Cropping);
+        title.Term = page is Page.Library ? Constants.TERM_CHOOSE_AVATAR_TITLE : "Photos.Crop";
+        // While a photo is being cropped, Escape goes one step back.
+        closeButton.Shortcuts = page is Page.Cropping ? [] : [Key.Escape];
+        if (page is Page.Camera)
+            mirror.Open();
+        else
+            mirror.Close();
+        if (page is not Page.Cropping)
+            origin = page;
+    }
+
+    private void DropPhoto()
     {
         cropper.Show(null);
         photo?.Dispose();
         photo = null;
-        title.Term = Constants.TERM_CHOOSE_AVATAR_TITLE;
-        (scroll.IsShown, cropping.IsShown) = (true, false);
+    }
+
+    public void ButtonLibraryTapped()
+    {
+        PlaySound(Constants.SFX_BUTTONTAP);
+        ShowLibrary();
+    }
+
+    public void ButtonShootTapped()
+    {
+        if (mirror.Take() is not { } taken)
+            return;
+        PlaySound(Constants.SFX_BUTTONTAP);
+        Crop(taken);
     }
 
     public void ButtonBackTapped()
     {
         PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
-        ShowPhotos();
+        Show(origin);
     }
 
     public void ButtonTakeTapped()
@@ -149,20 +193,20 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
             return;
         PlaySound(Constants.SFX_BUTTONTAP);
         var face = cropper.Cropped();
-        Hide();
+        HideItself();
         onChosen?.Invoke(face);
     }
 
     public void ButtonCloseTapped()
     {
         PlaySound(Constants.SFX_BACK_BUTTON_TAPPED);
-        Hide();
+        HideItself();
     }
 
-    private void Hide()
+    protected override void Left()
     {
-        HideItself();
-        ShowPhotos();
+        mirror.Close();
+        DropPhoto();
         photos.DestroyChildren();
     }
 
@@ -173,5 +217,4 @@ public sealed partial class PhotoGalleryView : UIView, IPhotoChooser
         photos.Columns = Math.Max(1, (int)((width + PhotoGap) / (PhotoSize + PhotoGap)));
         photos.Cell = new((width - PhotoGap * (photos.Columns - 1)) / photos.Columns);
     }
-
 }

@@ -1,6 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Drawing;
 using Quillory.Engine.Scenes;
+using Quillory.Engine.Video;
 using Quillory.Shell;
 
 namespace Quillory.Setup;
@@ -94,7 +95,17 @@ public sealed partial class EditProfileView() : EditSideView(Constants.TERM_ARE_
     public void ButtonAddPictureTapped()
     {
         PlaySound(Constants.SFX_BUTTONTAP);
-        PlayersController.TakeAvatar();
+        if (Scene.Find<ICamera>() is not { IsThere: true })
+        {
+            PlayersController.TakeAvatar(isPictureTakeFromCamera: false);
+            return;
+        }
+        Scene.Get<IAlerts>().Ask(Constants.TERM_UPLOAD_PLAYER_PICTURE, Constants.TERM_CHOOSE_PLAYER_PICTURE, [Constants.TERM_LIBRARY, Constants.TERM_CAMERA, Constants.TERM_CANCEL], Visit.While<string>(button =>
+        {
+            PlaySound(Constants.SFX_BUTTONTAP);
+            if (button != Constants.TERM_CANCEL)
+                PlayersController.TakeAvatar(isPictureTakeFromCamera: button == Constants.TERM_CAMERA);
+        }));
     }
 
     private void OnProfilePictureUpdated(Picture picture)

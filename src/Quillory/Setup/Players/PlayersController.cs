@@ -38,7 +38,7 @@ public sealed class PlayersController : SceneObject
     public void SetPlayerLastName(string lastName) => PlayersModel.SetPlayerLastName(lastName);
     public void SetPlayerAge(AgeLevel.Age age) => PlayersModel.SetPlayerAge(age);
     public void SetPlayerAddExtraTime(bool isAddExtraTime) => PlayersModel.SetPlayerAddExtraTime(isAddExtraTime);
-    public void TakeAvatar() => PlayersModel.TakeAvatar();
+    public void TakeAvatar(bool isPictureTakeFromCamera) => PlayersModel.TakeAvatar(isPictureTakeFromCamera);
     public void AddPlayer(UserData user, Action OnPlayerAdded, Action<AlertData> OnError) => PlayersModel.AddPlayer(user, OnPlayerAdded, OnError);
     public void EditPlayer(UserData user) => PlayersModel.EditPlayer(user);
     public void DeletePlayer() => PlayersModel.DeletePlayer();

@@ -66,11 +66,11 @@ public sealed partial class PlayersModel(ApiModel ApiModel, SettingsStore settin
         OnCurrentPlayerDataUpdated?.Invoke(CurrentPlayer);
     }
 
-    /// <summary>Lets the user choose a photo and cut it to a square; who gives up keeps the old picture.</summary>
-    public void TakeAvatar()
+    /// <summary>Lets the user take a picture or choose a photo, and cut it to a square; who gives up keeps the old picture.</summary>
+    public void TakeAvatar(bool isPictureTakeFromCamera)
     {
         var player = CurrentPlayer;
-        Scene.Get<IPhotoChooser>().Choose(picture =>
+        Scene.Get<IPhotoChooser>().Choose(isPictureTakeFromCamera, picture =>
         {
             player.ProfilePicture = picture;
             OnCurrentPlayerDataUpdated?.Invoke(player);

@@ -4,6 +4,7 @@ using Quillory.Engine.Drawing;
 using Quillory.Engine.Files;
 using Quillory.Engine.Nodes;
 using Quillory.Engine.Scenes;
+using Quillory.Engine.Video;
 using Quillory.Home;
 using Quillory.Shell;
 
@@ -137,12 +138,12 @@ internal static class PlayersStages
         ((ModalView)scene.Get<IAlerts>()).Hide();
     }
 
-    private static PhotoGalleryView Gallery(Scene scene, string folder, string language = "UK")
+    private static PhotoGalleryView Gallery(Scene scene, string folder, string language = "UK", bool fromCamera = false)
     {
         AddModels(scene, language);
         var gallery = new PhotoGalleryView { Folder = folder };
         scene.Show(new HomeRegisteredView(), gallery);
-        gallery.Choose(_ => { });
+        gallery.Choose(fromCamera, _ => { });
         return gallery;
     }
 
@@ -153,6 +154,18 @@ internal static class PlayersStages
     {
         var gallery = Gallery(scene, Path.Join(Assets.FindFolder(), "Genius"));
         scene.Root.After(0.5f, () => gallery.FindBelow<UIButton>().First(button => button.Name == "Photo").onClickEvent!());
+    }
+
+    [Stage] static void PhotoMirror(Scene scene)
+    {
+        scene.Add<ICamera>(new StillCamera());
+        Gallery(scene, "", "FR", fromCamera: true);
+    }
+
+    [Stage] static void PhotoCameraLost(Scene scene)
+    {
+        scene.Add<ICamera>(new StillCamera { State = CameraState.Lost });
+        Gallery(scene, Path.Join(Assets.FindFolder(), "Genius"), "DE", fromCamera: true);
     }
 
     private static void TeamEditor(Scene scene, int players)
