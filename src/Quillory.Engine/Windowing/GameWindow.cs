@@ -268,7 +268,8 @@ public sealed unsafe class GameWindow : IPlatform, IDisposable
             if (cursor != 0)
                 SDL_DestroyCursor((SDL_Cursor*)cursor);
         SDL_DestroyWindow(window);
-        SDL_Quit();
+        if (!camera.IsStuck)
+            SDL_Quit();
     }
 
     private static SDL_Window* Open(string title, Renderer renderer, out IScreen screen)

@@ -13,8 +13,15 @@ internal sealed unsafe class WindowCamera : ICamera
     /// <summary>Pictures a second below which a face seems to lag behind itself.</summary>
     private const float Fluent = 15;
 
+    /// <summary>Many times what a camera takes that works.</summary>
+    private static readonly TimeSpan TimeToClose = TimeSpan.FromSeconds(0.5);
+
     private SDL_Camera* camera;
+    private Task closing = Task.CompletedTask;
     private bool isLost;
+
+    /// <summary>One whose pictures have stopped may never close. Until it does there is no camera, and the window system can't be left in order.</summary>
+    public bool IsStuck => !closing.IsCompleted;
 
     public bool IsThere
     {
@@ -23,7 +30,7 @@ internal sealed unsafe class WindowCamera : ICamera
             if (camera is not null)
                 return true;
             var isThere = Find() is not null;
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_CAMERA);
+            Forget();
             return isThere;
         }
     }
@@ -46,7 +53,7 @@ internal sealed unsafe class WindowCamera : ICamera
         if (camera is not null)
             return;
         Console.Error.WriteLine($"The camera can't be opened: {SDL_GetError()}");
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_CAMERA);
+        Forget();
         isLost = true;
     }
 
@@ -71,17 +78,22 @@ internal sealed unsafe class WindowCamera : ICamera
         isLost = false;
         if (camera is null)
             return;
-        SDL_CloseCamera(camera);
+        var left = (nint)camera;
         camera = null;
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_CAMERA);
+        closing = Task.Run(() => SDL_CloseCamera((SDL_Camera*)left));
+        closing.Wait(TimeToClose);
+        Forget();
     }
 
     /// <summary>From then on it would only give blank pictures.</summary>
     public void OnPulledOut(SDL_CameraID id) => isLost |= camera is not null && SDL_GetCameraID(camera) == id;
 
     /// <summary>The one that looks at whoever sits before the screen.</summary>
-    private static SDL_CameraID? Find()
+    private SDL_CameraID? Find()
     {
+        Forget();
+        if (IsStuck)
+            return null;
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_CAMERA);
         using var found = SDL_GetCameras();
         SDL_CameraID? best = null;
@@ -89,6 +101,12 @@ internal sealed unsafe class WindowCamera : ICamera
             if (best is null || SDL_GetCameraPosition(found[i]) == SDL_CameraPosition.SDL_CAMERA_POSITION_FRONT_FACING)
                 best = found[i];
         return best;
+    }
+
+    private void Forget()
+    {
+        if (!IsStuck && SDL_WasInit(SDL_InitFlags.SDL_INIT_CAMERA) != 0)
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_CAMERA);
     }
 
     /// <summary>The camera's own size next to what is wanted, in our colours, made smaller where it is too large.</summary>
