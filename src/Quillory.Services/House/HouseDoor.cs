@@ -31,8 +31,8 @@ internal sealed class HouseDoor(
     private const int MostConnections = 300;
     private const int MostWaiting = 100;
 
-    /// <summary>Several devices; the rest is for others.</summary>
-    private const int MostOfOneAddress = 50;
+    /// <summary>Several devices, each of which loads all its photos at once; the rest is for others.</summary>
+    private const int MostOfOneAddress = 100;
     private const int LongestKnock = 4 << 10;
     private const int MostAddresses = 1000;
     private static readonly TimeSpan TimeToEnter = TimeSpan.FromSeconds(5);
@@ -42,7 +42,7 @@ internal sealed class HouseDoor(
     /// <summary>What those try who have never shown a code, all together: somebody at home can have hundreds of addresses.</summary>
     private readonly Allowance strangers = new(clock, most: 50, perSecond: 10);
 
-    /// <summary>The connections that haven't shown a code, the oldest first.</summary>
+    /// <summary>The connections from where no code has been shown, the oldest first.</summary>
     private readonly List<ConnectionContext> waiting = [];
     private X509Certificate2 certificate = null!;
     private CancellationToken closing;
@@ -111,6 +111,23 @@ internal sealed class HouseDoor(
         var caller = CallerAt(((IPEndPoint)connection.RemoteEndPoint!).Address);
         if (!caller.Calls.Takes() || !caller.HasShownCode && strangers.IsSpent)
             return;
+        try
+        {
+            if (Interlocked.Increment(ref caller.Connections) > MostOfOneAddress)
+                return;
+            if (!caller.HasShownCode)
+                Wait(connection);
+            await next(connection);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref caller.Connections);
+            StopWaiting(connection.ConnectionId);
+        }
+    }
+
+    private void Wait(ConnectionContext connection)
+    {
         lock (waiting)
         {
             if (waiting.Count == MostWaiting)
@@ -119,14 +136,6 @@ internal sealed class HouseDoor(
                 waiting.RemoveAt(0);
             }
             waiting.Add(connection);
-        }
-        try
-        {
-            await next(connection);
-        }
-        finally
-        {
-            StopWaiting(connection.ConnectionId);
         }
     }
 
@@ -153,14 +162,11 @@ internal sealed class HouseDoor(
             activity.Begin();
             try
             {
-                if (Interlocked.Increment(ref caller.Inside) > MostOfOneAddress)
-                    return;
                 StopWaiting(context.Connection.Id);
                 await Serve(socket, room, entry);
             }
             finally
             {
-                Interlocked.Decrement(ref caller.Inside);
                 activity.End();
             }
         }
@@ -215,7 +221,7 @@ internal sealed class HouseDoor(
     /// <summary>What comes from one address.</summary>
     private sealed class Caller(TimeProvider clock)
     {
-        public int Inside;
+        public int Connections;
 
         /// <summary>Each costs a handshake.</summary>
         public Allowance Calls { get; } = new(clock, most: 100, perSecond: 5);

@@ -17,9 +17,10 @@ public sealed class ActivityTestView : UIView
     private const string Bonus = "Bonus", Ring = "Ring", FinalRound = "FinalRound";
 
     private readonly UISegue segueToActivity;
+    private readonly RoomServiceWait roomService;
     private string activity = "", testRoomName = "";
 
-    public ActivityTestView() => segueToActivity = new UISegue(this);
+    public ActivityTestView() => (segueToActivity, roomService) = (new UISegue(this), new RoomServiceWait(this));
 
     private PhotonModel Room => Scene.Get<PhotonModel>();
     private QuestionIntroView Intro => Scene.Get<QuestionIntroView>();
@@ -36,6 +37,14 @@ public sealed class ActivityTestView : UIView
     private void Show(string name, string room)
     {
         (activity, testRoomName) = (name, room);
+        // What still runs ends with its room.
+        if (Room.IsRoomCreated)
+            Scene.Get<PhotonController>().LeaveRoom();
+        roomService.Proceed(ShowAlone);
+    }
+
+    private void ShowAlone()
+    {
         // A home that still waits for a room would take the test's for somebody's game.
         foreach (var view in Scene.Get<UIStoryboard>().Views.Where(view => view.IsVisited))
             view.HideItself();

@@ -2,7 +2,6 @@ using Quillory.Bonuses;
 using Quillory.DevTools;
 using Quillory.Finale;
 using Quillory.Home;
-using Quillory.Online;
 using Quillory.Rings;
 using Quillory.Shell;
 
@@ -29,12 +28,9 @@ public sealed class ActivityTestViewTests
             (options.DragAndMatchTest, seat.Get<RingDragAndMatchView>()), (options.DragAndOrderTest, seat.Get<RingDragAndOrderView>()), (options.MultipleChoiceImagesTest, seat.Get<RingMultipleChoiceImagesView>()),
             (options.MultipleChoiceTextTest, seat.Get<RingMultipleChoiceTextView>()), (options.SingleChoiceTextTest, seat.Get<RingSingleChoiceTextView>()), (options.SliderRangeTest, seat.Get<RingSliderRangeView>()),
         ];
+        // Each while the one before still runs.
         foreach (var (start, screen) in activities)
-        {
             Open(start, screen);
-            seat.Do(seat.Get<PhotonController>().LeaveRoom);
-            seat.WaitFor<HomeRegisteredView>();
-        }
         // This one ends by itself.
         Open(activities[0].Start, activities[0].Screen);
         seat.WaitFor<HomeRegisteredView>(30);

@@ -209,5 +209,39 @@ public sealed class InboxTests : IDisposable
         seat.Do(() => seat.Get<SettingsModel>().SetAppLanguage("DE"));
         table.Advance(1);
         Assert.Contains(seat.Get<MessagesModel>().GetMessages(), message => message is { MessageTitle: "Drei Hausregeln, die helfen", Read: true });
+
+        // What is thrown away stays away, whoever sent it, until a tester empties the inbox.
+        foreach (var message in seat.Get<MessagesModel>().GetMessages())
+            seat.Do(() => seat.Get<MessagesModel>().DeleteMessage(message.Id));
+        seat.Do(() => seat.Get<SettingsModel>().SetAppLanguage("UK"));
+        table.Advance(1);
+        Restart();
+        Assert.Empty(seat.Get<MessagesModel>().GetMessages());
+        seat.Do(() => seat.Get<MessagesModel>().OnDataMessageReceived("house-rules", new Dictionary<string, string>()));
+        Assert.Null(seat.Get<MessagesModel>().PendingMessage);
+        seat.Do(() => new DebugOptions().ClearInbox());
+        Restart();
+        Assert.Equal(3, seat.Get<MessagesModel>().GetMessages().Count);
+
+        void Restart()
+        {
+            seat.Device.Restart();
+            seat.Open();
+            seat.WaitFor<HomeRegisteredView>();
+            table.Advance(3);
+        }
+    }
+
+    /// <summary>The disk has the one file already, and not yet the other.</summary>
+    [Fact]
+    public void A_crash_while_a_message_is_deleted_leaves_it_to_be_deleted_again()
+    {
+        Store.AddMessage(new MessageData { Id = "news" });
+        var before = Folder.ReadText("inbox.json");
+        Store.Delete("news");
+        Folder.Write("inbox.json", before);
+        Assert.Single(Store.Load());
+        Store.Delete("news");
+        Assert.Equal((0, true), (Store.Load().Count, Store.HasHad("news")));
     }
 }

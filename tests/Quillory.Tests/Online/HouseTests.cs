@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using Quillory.Data.Rooms;
@@ -167,18 +168,31 @@ public sealed class HouseTests : IAsyncLifetime
         var silent = new List<TcpClient>();
         try
         {
-            for (var i = 0; i < 400; i++)
-            {
-                silent.Add(new TcpClient(new IPEndPoint(IPAddress.Parse($"127.0.0.{2 + i % 8}"), 0)));
-                await silent[i].ConnectAsync(door, Stopped);
-            }
-            (await HouseLink.Open(door, code, "Ben", Key, Stopped))!.Dispose();
+            await Crowd(400);
+            using var ben = (await HouseLink.Open(door, code, "Ben", Key, Stopped))!;
+            await ben.Send(new JoinRoom(code, AsMember: false));
+            Assert.IsType<JoinedRoom>(await ben.Receive());
+            // He has shown the code: what he loads now isn't cut off, however many come after him.
+            using var photo = new TcpClient();
+            await photo.ConnectAsync(door, Stopped);
+            await Crowd(150);
+            await using var line = new SslStream(photo.GetStream(), leaveInnerStreamOpen: false, (_, _, _, _) => true);
+            await line.AuthenticateAsClientAsync("neighbour");
             // Newer services wait five seconds for these to make way.
             await hers.Restart().WaitAsync(TimeSpan.FromSeconds(5), Stopped);
         }
         finally
         {
             silent.ForEach(client => client.Dispose());
+        }
+
+        async Task Crowd(int size)
+        {
+            for (var i = 0; i < size; i++)
+            {
+                silent.Add(new TcpClient(new IPEndPoint(IPAddress.Parse($"127.0.0.{2 + i % 8}"), 0)));
+                await silent[^1].ConnectAsync(door, Stopped);
+            }
         }
     }
 

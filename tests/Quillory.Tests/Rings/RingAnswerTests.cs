@@ -60,14 +60,15 @@ public sealed class RingAnswerTests
     }
 
     [Fact]
-    public void The_key_opens_with_the_clock_when_the_answers_are_there()
+    public void The_key_opens_with_the_clock_and_Enter_taps_it_once_somebody_has_moved_something()
     {
-        Check<RingSliderRangeView>(RingQuestionStages.Slider);
-        Check<RingDragAndMatchView>(RingQuestionStages.Match);
+        // The first step may be the right one.
+        Check<RingSliderRangeView>(RingQuestionStages.Slider, table => table.Tap(table.All<UISliderRange>().Single().HandleRect));
+        Check<RingDragAndMatchView>(RingQuestionStages.Match, table => table.Drag(table.All<UIAnswerDrag>().First(), table.All<UIAnswerDrag>().Last()));
 
-        static void Check<TView>(QuestionData.RingQuestionData question) where TView : RingQuestionBaseView, new()
+        static void Check<TView>(QuestionData.RingQuestionData question, Action<RingTable<TView>> move) where TView : RingQuestionBaseView, new()
         {
-            using var table = new RingTable<TView>(question, ready: 0);
+            using var table = new RingTable<TView>(question, devices: 2, ready: 0);
             var model = table.Get<RingsModel>().Models.First(model => model.Type.Key == question.RingType);
             // Somebody wants to get past the intro.
             table.Until(() =>
@@ -78,9 +79,29 @@ public sealed class RingAnswerTests
             }, atMost: 9);
             Assert.Equal((false, true), (model.State!.IsAnswersSelected, table.Get<GameModel>().IsTurnTimeRunning));
             Assert.All(table.All<UISliderRange>(), slider => Assert.True(slider.HandleRect.Scale.X >= 1));
+            // Nor does he lock in what nobody has touched, however long he tries.
+            for (var press = 0; press < 5; press++, table.Advance(1))
+                table.Press(Key.Enter);
+            Assert.False(model.State.IsAnswersSelected);
+            move(table);
+            Assert.All(new[] { 0, 1 }, device => Assert.Equal([Key.Enter], table.All<UIRingLockInButtonAnimation>(device).Single().Shortcuts));
             table.Press(Key.Enter);
             table.Advance(0.1);
             Assert.True(model.State.IsAnswersSelected);
+        }
+    }
+
+    [Fact]
+    public void Enter_locks_in_what_was_moved_before_the_device_came_back()
+    {
+        Check<RingSliderRangeView>(RingQuestionStages.Slider, table => table.Get<RingSliderRangeModel>().UpdateSliderValue(1, 1525));
+        Check<RingDragAndMatchView>(RingQuestionStages.Match, table => table.Get<RingDragAndMatchModel>().UpdateMatchOption(1, new() { ["Tiger"] = 0, ["Giraffe"] = 1, ["Kangaroo"] = 2, ["Sloth"] = 3 }));
+
+        static void Check<TView>(QuestionData.RingQuestionData question, Action<RingTable<TView>> before) where TView : RingQuestionBaseView, new()
+        {
+            using var table = new RingTable<TView>(question, ready: 8, before: before);
+            table.Press(Key.Enter);
+            Assert.True(table.Get<RingsModel>().Models.First(model => model.Type.Key == question.RingType).State!.IsAnswersSelected);
         }
     }
 

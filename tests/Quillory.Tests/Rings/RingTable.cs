@@ -15,7 +15,8 @@ internal sealed class RingTable<TView> : IDisposable where TView : RingQuestionB
     private readonly List<Seat> seats;
 
     /// <param name="ready">Seconds until the answers can be touched.</param>
-    public RingTable(QuestionData.RingQuestionData question, int devices = 1, double ready = 4)
+    /// <param name="before">What has happened to the question when the screens come back to it.</param>
+    public RingTable(QuestionData.RingQuestionData question, int devices = 1, double ready = 4, Action<RingTable<TView>>? before = null)
     {
         table = Table.WithDevices([.. Enumerable.Range(1, devices).Select(number => $"device {number}")]);
         seats = [.. table.Seats];
@@ -26,6 +27,8 @@ internal sealed class RingTable<TView> : IDisposable where TView : RingQuestionB
         using (seats[0].Device.Scene.Enter())
             RingQuestionStages.Begin(seats[0].Device.Scene, question);
         Advance(0.3);
+        before?.Invoke(this);
+        Advance(0.3);
         Views = [.. seats.Select(seat =>
         {
             using (seat.Device.Scene.Enter())
@@ -34,7 +37,7 @@ internal sealed class RingTable<TView> : IDisposable where TView : RingQuestionB
         Advance(ready);
     }
 
-    public IReadOnlyList<TView> Views { get; }
+    public IReadOnlyList<TView> Views { get; } = [];
 
     public void Advance(double seconds) => table.Advance(seconds);
     public void Until(Func<bool> condition, double atMost) => table.AdvanceUntil(condition, atMost);

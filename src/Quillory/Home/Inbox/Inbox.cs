@@ -13,6 +13,12 @@ public sealed class Inbox(FileWriter files, Log log)
     /// <summary>What the file held before its readable part took its place.</summary>
     internal const string DamagedFileName = FileName + ".damaged";
 
+    /// <summary>The ids of the messages that the user has thrown away, the latest last: their senders send them again.</summary>
+    internal const string DeletedFileName = "inbox.deleted.json";
+
+    /// <summary>Far more than are ever sent at a time.</summary>
+    private const int MostDeleted = 1000;
+
     private static readonly JsonSerializerSettings Format = new()
     {
         DateParseHandling = DateParseHandling.None,
@@ -32,7 +38,26 @@ public sealed class Inbox(FileWriter files, Log log)
         return true;
     });
 
-    public void Delete(string id) => Change(messages => FindById(messages, id) is { } message && messages.Remove(message));
+    /// <summary>Puts the message on top, in the place of the one with the same id.</summary>
+    public void Replace(MessageData message) => Change(messages =>
+    {
+        messages.RemoveAll(old => old.Id == message.Id);
+        messages.Insert(0, message);
+        return true;
+    });
+
+    /// <summary>For good.</summary>
+    public void Delete(string id) => Change(messages =>
+    {
+        if (FindById(messages, id) is not { } message)
+            return false;
+        // Before the message goes: after a crash in between it is still there, and doesn't come back later.
+        files.Write(DeletedFileName, JsonConvert.SerializeObject(Deleted().Where(other => other != id).Append(id).TakeLast(MostDeleted)) + "\n", LogFault);
+        return messages.Remove(message);
+    });
+
+    /// <summary>The message is here, or was until the user deleted it.</summary>
+    public bool HasHad(string id) => FindById(Load(), id) is not null || Deleted().Contains(id);
 
     public static MessageData? FindById(List<MessageData> messages, string id) => messages.Find(message => message.Id == id);
 
@@ -60,10 +85,28 @@ public sealed class Inbox(FileWriter files, Log log)
         static (string?, string?, string?, string?) TextsOf(MessageData message) => (message.MessageTitle, message.MessageBody, message.ActionButton, message.ActionLink);
     }
 
-    public void DeleteAll() => Persist([]);
+    /// <summary>As on a new device: every message may come again.</summary>
+    public void DeleteAll()
+    {
+        Persist([]);
+        files.Delete(DeletedFileName, LogFault);
+    }
 
     public void Persist(List<MessageData> messages) =>
         files.Write(FileName, JsonConvert.SerializeObject(messages, Format) + "\n", LogFault);
+
+    private List<string> Deleted()
+    {
+        try
+        {
+            return files.Has(DeletedFileName) ? JsonConvert.DeserializeObject<List<string>>(files.ReadText(DeletedFileName)) ?? [] : [];
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or JsonException)
+        {
+            log.Error(fault.Message);
+            return [];
+        }
+    }
 
     private void ChangeOne(string id, Action<MessageData> change) => Change(messages =>
     {

@@ -46,7 +46,7 @@ public sealed class MessagesController : SceneObject
             return;
         // A device that comes back into its room hears of the verdict again.
         var id = "voucher_" + question.PrizeCode;
-        if (Inbox.FindById(model.GetMessages(), id) is not null)
+        if (model.HasHad(id))
             return;
         var texts = Scene.Get<Localisation>();
         model.AddMessage(new MessageData

@@ -84,7 +84,7 @@ public sealed class MessagesModel(Inbox inbox, Localisation texts, IDeviceFacts 
             Scene.Log.Warning("Message has no id, skipping");
             return null;
         }
-        if (Has(id))
+        if (HasHad(id))
         {
             Scene.Log.Information($"Message already on inbox {id}, skipping");
             return null;
@@ -107,7 +107,8 @@ public sealed class MessagesModel(Inbox inbox, Localisation texts, IDeviceFacts 
             payload.TryGetValue($"{key}_{texts.Culture.TwoLetterISOLanguageName}", out var text) || payload.TryGetValue(key, out text) ? text ?? "" : null;
     }
 
-    private bool Has(string id) => Inbox.FindById(inbox.Load(), id) is not null;
+    /// <inheritdoc cref="Inbox.HasHad"/>
+    public bool HasHad(string id) => inbox.HasHad(id);
 
     public void AddMessage(MessageData message) => inbox.AddMessage(message);
 
@@ -119,7 +120,7 @@ public sealed class MessagesModel(Inbox inbox, Localisation texts, IDeviceFacts 
 
     private void AddWelcome(WelcomeMessage welcome, Version? version, bool isWanted)
     {
-        if (version?.Major != WelcomingVersion || !isWanted || Has(welcome.Id))
+        if (version?.Major != WelcomingVersion || !isWanted || HasHad(welcome.Id))
             return;
         inbox.AddMessage(Translate(welcome));
         Scene.Log.Information($"[MessagesModel] added default message for {welcome.Readers} user.");
@@ -128,10 +129,7 @@ public sealed class MessagesModel(Inbox inbox, Localisation texts, IDeviceFacts 
     public void ForceAddAllDefault()
     {
         foreach (var welcome in new[] { Previous, New, All })
-        {
-            inbox.Delete(welcome.Id);
-            inbox.AddMessage(Translate(welcome));
-        }
+            inbox.Replace(Translate(welcome));
     }
 
     /// <summary>Those that are in the inbox say the same in the language of now.</summary>
@@ -143,8 +141,7 @@ public sealed class MessagesModel(Inbox inbox, Localisation texts, IDeviceFacts 
                 continue;
             var message = Translate(welcome);
             (message.Read, message.Date) = (old.Read, old.Date);
-            inbox.Delete(old.Id);
-            inbox.AddMessage(message);
+            inbox.Replace(message);
         }
     }
 

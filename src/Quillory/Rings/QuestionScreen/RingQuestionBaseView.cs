@@ -1,6 +1,7 @@
 using Quillory.Backend;
 using Quillory.Data;
 using Quillory.Engine.Drawing;
+using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Online;
 using Quillory.Play;
@@ -30,6 +31,9 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
 
     /// <summary>The answers are all there, and still wait for the key.</summary>
     private bool areAnswersOpen;
+
+    /// <summary>Somebody has moved or chosen something: before that, Enter was meant for what came before.</summary>
+    private bool isTouched;
 
     protected RingQuestionBaseView(RingType type)
     {
@@ -64,7 +68,12 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
     protected virtual float TimeToShowAnswers => 0;
 
     /// <summary>The record has changed; a device that comes back gets it so, too.</summary>
-    protected virtual void RingQuestionUpdated() => Scene.Log.Information("RingQuestionUpdated");
+    protected virtual void RingQuestionUpdated()
+    {
+        Scene.Log.Information("RingQuestionUpdated");
+        isTouched = true;
+        UpdateSubmitButton();
+    }
 
     /// <summary>The answer can be locked in as it stands.</summary>
     protected virtual bool IsComplete => true;
@@ -87,7 +96,7 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
             return;
         }
         reveal = null;
-        explanationShown = isCompleted = hasPlayedTimeRunningOutSFX = areAnswersOpen = false;
+        explanationShown = isCompleted = hasPlayedTimeRunningOutSFX = areAnswersOpen = isTouched = false;
         MicButton.Init();
         lockInButton.Init();
         UpdateSubmitButton();
@@ -233,10 +242,14 @@ public abstract partial class RingQuestionBaseView : QuestionTurnView
         }
     }
 
-    /// <summary>There is something in the record to restore.</summary>
+    /// <summary>The record isn't as it was at the start: there is something to restore.</summary>
     protected abstract bool HasAnswer { get; }
 
-    protected void UpdateSubmitButton() => lockInButton.IsActive = areAnswersOpen && IsComplete;
+    protected void UpdateSubmitButton()
+    {
+        lockInButton.IsActive = areAnswersOpen && IsComplete;
+        lockInButton.Shortcuts = isTouched ? [Key.Enter] : [];
+    }
 
     private void EndAnswering()
     {

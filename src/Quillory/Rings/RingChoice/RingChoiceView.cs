@@ -68,7 +68,6 @@ public abstract class RingChoiceView<TModel, TRecord>(RingType type) : RingQuest
                 RemovedOptions.Contains(button.answer) ? RingOptionButton.State.Hidden
                 : SelectedOptions.Contains(button.answer) ? RingOptionButton.State.Selected
                 : RingOptionButton.State.Default);
-        UpdateSubmitButton();
     }
 
     protected override void CloseAnswers() => answerButtons.ForEach(button => button.IsSelected = true);

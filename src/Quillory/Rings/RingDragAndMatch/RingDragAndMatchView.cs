@@ -12,7 +12,7 @@ public sealed class RingDragAndMatchView() : RingDragView(RingType.DragAndMatch)
     private TextSizeUpdater textSizes = null!;
 
     protected override IRingQuestionController Controller => controller;
-    protected override bool HasAnswer => controller.Model.RingData?.MatchOptions is { Length: > 0 };
+    protected override bool HasAnswer => controller.Model.RingData is { MatchOptions: { } placed, DragOptions: { } start } && !placed.SequenceEqual(start);
 
     private RingDragAndMatchController controller => Scene.Get<RingDragAndMatchController>();
     private RingDragAndMatchData Record => controller.Model.RingData!;

@@ -33,9 +33,11 @@ public sealed class RingSliderRangeModel : RingQuestionModel<RingSliderRangeData
         // The marks are the decimal numbers that players read, not what tenths add up to.
         for (var i = 0; i <= record.TotalParts; i++)
             record.Parts.Add(Math.Round(lowest + i * step, Digits));
-        // A slider that nobody moves stands in the first step, and is judged there.
-        record.SliderValue = (float)((record.Parts[0] + record.Parts[Math.Min(1, record.Parts.Count - 1)]) / 2);
+        record.SliderValue = StartOf(record);
     }
+
+    /// <summary>A slider that nobody moves stands in the first step, and is judged there.</summary>
+    public static float StartOf(RingSliderRangeData record) => (float)((record.Parts[0] + record.Parts[Math.Min(1, record.Parts.Count - 1)]) / 2);
 
     protected override bool IsRight(RingSliderRangeData record)
     {

@@ -11,7 +11,7 @@ public sealed class RingSliderRangeView() : RingQuestionBaseView(RingType.Slider
 
     protected override IRingQuestionController Controller => controller;
 
-    protected override bool HasAnswer => controller.Model.HasRingData;
+    protected override bool HasAnswer => controller.Model.RingData is { } record && record.SliderValue != RingSliderRangeModel.StartOf(record);
 
     private RingSliderRangeController controller => Scene.Get<RingSliderRangeController>();
     private RingSliderRangeData Record => controller.Model.RingData!;
@@ -31,6 +31,7 @@ public sealed class RingSliderRangeView() : RingQuestionBaseView(RingType.Slider
         var question = Record.RingData!;
         sliderRange.Accent = GameData.Accent();
         sliderRange.Init(Record.Parts, float.Parse(question.Options[question.Answer[0]], CultureInfo.InvariantCulture));
+        sliderRange.SliderValue = Record.SliderValue;
     }
 
     protected override void ShowAnswers() => sliderRange.AnimateInit();

@@ -74,7 +74,7 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
     /// <summary>Locked in, or skipped: the finger moves nothing any more.</summary>
     public bool IsSelected { get; set; }
 
-    /// <summary>The player has moved it.</summary>
+    /// <summary>The player has moved it, or touched it where it stands.</summary>
     public event Action<float>? OnSliderValueChange;
 
     /// <summary>Set by the host's record: nobody is told.</summary>
@@ -164,19 +164,20 @@ public sealed class UISliderRange : Node, IPointerDownHandler, IDragHandler
         DisplaySliderValue();
     }
 
-    public void OnPointerDown(PointerEvent pointer) => Follow(pointer);
+    // The step in which it stands may be the one that is meant: then a touch says so.
+    public void OnPointerDown(PointerEvent pointer) => Follow(pointer, isTouch: true);
     public void OnBeginDrag(PointerEvent pointer) => Follow(pointer);
     public void OnDrag(PointerEvent pointer) => Follow(pointer);
     public void OnEndDrag(PointerEvent pointer) { }
 
-    private void Follow(PointerEvent pointer)
+    private void Follow(PointerEvent pointer, bool isTouch = false)
     {
         if (IsSelected || parts.Count < 2 || !Scene.Get<PhotonController>().IsClickAllowed)
             return;
         var steps = parts.Count - 1;
         var step = Math.Clamp((int)(rangeRect.FromScreen(pointer.Position).X / rangeRect.Width * steps), 0, steps - 1);
         var middle = (float)((parts[step] + parts[step + 1]) / 2);
-        if (middle == value)
+        if (middle == value && !isTouch)
             return;
         SliderValue = middle;
         OnSliderValueChange?.Invoke(middle);

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quillory.Engine.Nodes;
-using Quillory.Engine.Scenes;
 using Quillory.Engine.Tweens;
 using Quillory.Shell;
 using SkiaSharp;
@@ -72,7 +71,6 @@ public sealed class UIRingLockInButtonAnimation : UIButton
     private void Show(ButtonLook look, string term)
     {
         (background.Colour, background.ColourBelow, edge.Colour, label.Colour) = (look.Face, look.FaceBelow, look.Edge, look.Ink);
-        Shortcuts = look.HasEnter ? [Key.Enter] : [];
         label.Term = term;
     }
 }
