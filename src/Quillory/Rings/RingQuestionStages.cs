@@ -212,7 +212,7 @@ internal static class RingQuestionStages
     [Stage(PictureAfter = 1.15f)]
     static void ButtonFlight(Scene scene)
     {
-        var key = new TurnKey("RingQuestion", "ring", "Turn.Ring", ButtonLook.Quiet, () => { });
+        var key = new TurnKey("RingQuestion", "ring", new Label(Fonts.Button, "Turn.Ring"), ButtonLook.Quiet, () => { });
         var layer = new Node();
         scene.Root.With(new NightSky(), new Node(key).Size(600, 200).At(0.2f, 0.7f), layer);
         new UIRingButtonAnimation(key, layer).Animate(() => { });

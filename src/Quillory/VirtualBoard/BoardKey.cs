@@ -1,6 +1,7 @@
 using Quillory.Data;
 using Quillory.Engine.Nodes;
 using Quillory.Questions;
+using Quillory.Shell;
 using SkiaSharp;
 
 namespace Quillory.VirtualBoard;
@@ -32,7 +33,13 @@ public sealed class BoardKey : UISelectCategoryButton
 
     public bool HasStone => stone is not null;
 
-    public void Init(string name) => Init(new CategoryData { Id = -1, Category = name });
+    /// <param name="dances">Its letters do.</param>
+    public void Init(string name, bool dances = false)
+    {
+        Init(new CategoryData { Id = -1, Category = name });
+        if (dances)
+            (CategoryName.IsPlain, CategoryName.Value) = (false, UICustomTextFormat.FormattedString(name));
+    }
 
     /// <summary>Lit, and nothing to tap.</summary>
     public void Rest()

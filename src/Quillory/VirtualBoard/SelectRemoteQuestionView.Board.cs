@@ -24,7 +24,7 @@ public sealed partial class SelectRemoteQuestionView
         foreach (var (button, category) in CategoryButtons.Zip(GameData.Categories))
             button.Init(category);
         RingButton.Init(Upper(Text("Board.Ring")));
-        RandomButton.Init(Upper(Text("RANDOMS")));
+        RandomButton.Init(Upper(Text("RANDOMS")), dances: true);
         RollAgainKey.Init(Upper(Text("Board.RollAgain")));
         FitNames();
         for (var i = 0; i < VirtualBoardCategoryButtons.Count; i++)

@@ -79,6 +79,22 @@ public sealed class PrizeGamesTests : IDisposable
     }
 
     [Fact]
+    public void A_heading_comes_letter_by_letter_even_if_its_place_changes_meanwhile()
+    {
+        using var running = device.Scene.Enter();
+        var heading = device.Scene.Root.Add(new UISpinToWinHeading(Fonts.Title).At(0, 0).Size(900, 150));
+        heading.Init("Spin the wheel");
+        heading.Animate();
+        device.Scene.AdvanceBy(0.2);
+        heading.Size(700, 150);
+        device.Scene.AdvanceBy(0.05);
+        var scales = heading.Layout.CharacterScales!;
+        Assert.True(scales[0] > scales[5] && scales[5] > 0 && scales[^1] == 0);
+        device.Scene.AdvanceBy(1);
+        Assert.Null(heading.Layout.CharacterScales);
+    }
+
+    [Fact]
     public void Who_stands_before_a_ring_is_not_led_to_one()
     {
         game.CurrentCategory = new CategoryData { IsRing = true };

@@ -136,6 +136,16 @@ public sealed class QuestionWidgetTests : IDisposable
     public void Praise_is_worded_for_who_hears_it(bool isCorrect, Players.Type players, int variant, string term) =>
         Assert.Equal(term, QuestionResultOverlayView.TermFor(isCorrect, players, variant));
 
+    [Theory]
+    [InlineData("In the afternoon", "In the afternoon")]
+    [InlineData("On a very cold afternoon", "On a very cold\u00A0afternoon")]
+    public void The_last_word_of_an_answer_takes_another_one_along_unless_that_leaves_one_alone(string answer, string expected)
+    {
+        var button = Add(new UIAnswerButton("A").At(0, 0).Size(620, 300));
+        button.Init(answer, "B");
+        Assert.Equal(expected, button.Answer.Value);
+    }
+
     [Fact]
     public void Rings_fill_in_the_order_in_which_they_were_won()
     {

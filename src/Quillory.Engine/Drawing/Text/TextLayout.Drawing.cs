@@ -14,7 +14,6 @@ public sealed partial class TextLayout
     private SKColor colour;
     private List<Part>? whole;
     private List<Part>? letters;
-    private float[]? alphas;
 
     /// <summary>The colour of the letters without a colour of their own.</summary>
     public SKColor Colour { get => colour; set => colour = value; }
@@ -22,18 +21,8 @@ public sealed partial class TextLayout
     /// <summary>How many characters are drawn, from the first; all unless set.</summary>
     public int VisibleCharacters { get; set; } = int.MaxValue;
 
-    /// <summary>From 0 to 1; for letters that come one by one.</summary>
-    public void SetCharacterAlpha(int character, float alpha)
-    {
-        if (alphas is null)
-        {
-            if (alpha == 1)
-                return;
-            alphas = new float[Text.Length];
-            Array.Fill(alphas, 1);
-        }
-        alphas[character] = alpha;
-    }
+    /// <summary>One for each character, which grows and shrinks about its own middle; none while all have their size.</summary>
+    public float[]? CharacterScales { get; set; }
 
     /// <param name="at">The frame's top left corner.</param>
     public void Draw(SKCanvas canvas, SKPoint at, float alpha = 1)
@@ -54,7 +43,7 @@ public sealed partial class TextLayout
             canvas.Save();
         canvas.Translate(at);
 
-        var single = VisibleCharacters < Text.Length || alphas is not null;
+        var single = VisibleCharacters < Text.Length || CharacterScales is not null;
         var parts = single ? letters ??= Build(true) : whole ??= Build(false);
         if (style.ShadowColour.Alpha > 0)
         {
@@ -89,15 +78,23 @@ public sealed partial class TextLayout
         {
             if (part.Character >= VisibleCharacters)
                 continue;
-            var own = alphas is null ? alpha : alpha * alphas[part.Character];
-            if (own <= 0)
+            var scale = CharacterScales is null ? 1 : CharacterScales[part.Character];
+            if (scale <= 0)
                 continue;
             var ink = inColour ?? part.Colour ?? colour;
-            paint.Color = ink.WithAlpha((byte)MathF.Round(ink.Alpha * Math.Min(own, 1)));
+            paint.Color = ink.WithAlpha((byte)MathF.Round(ink.Alpha * alpha));
+            if (scale != 1)
+            {
+                var place = CharacterRect(part.Character);
+                canvas.Save();
+                canvas.Scale(scale, scale, place.MidX, place.MidY);
+            }
             if (part.Letters is not null)
                 canvas.DrawText(part.Letters, dx, dy, paint);
             else
                 canvas.DrawRect(part.Underline.Left + dx, part.Underline.Top + dy, part.Underline.Width, part.Underline.Height, paint);
+            if (scale != 1)
+                canvas.Restore();
         }
     }
 

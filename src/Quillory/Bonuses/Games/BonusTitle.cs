@@ -8,34 +8,31 @@ namespace Quillory.Bonuses;
 /// <summary>The name of a bonus game, in letters that can't keep still.</summary>
 public sealed class BonusTitle : Node
 {
-    private readonly UICustomTextFormat text;
+    private readonly UISpinToWinHeading text;
     private readonly string term;
-    private Tween? moving;
+    private Tween? leaving;
 
     public BonusTitle(string term)
     {
         this.term = term;
         this.Size(900, 150).CentredAt(0.5f, 1, 0, -115);
-        text = Add(new UICustomTextFormat(Fonts.Title with { OutlineColour = Palette.AccentDeep, OutlineWidth = 0.07f, ShadowColour = Palette.Shadow, ShadowOffset = new(0, 0.09f) }) { MaxSize = 118, MinSize = 60, MaxLines = 1 });
+        text = Add(new UISpinToWinHeading(Fonts.Title with { OutlineColour = Palette.AccentDeep, OutlineWidth = 0.07f, ShadowColour = Palette.Shadow, ShadowOffset = new(0, 0.09f) }) { MaxSize = 118, MinSize = 60, MaxLines = 1 });
         TakesTaps = false;
     }
 
     public void Hide()
     {
-        moving?.Kill();
-        (Scale, Alpha) = (default, 1);
+        leaving?.Kill();
+        Alpha = 0;
     }
 
     public void Show()
     {
         text.Init(Scene.Get<Localisation>().Text(term));
-        moving?.Kill();
-        moving = ScaleTo(1, 0.45f).Ease(Curves.Popup);
+        leaving?.Kill();
+        Alpha = 1;
+        text.Animate();
     }
 
-    public void Leave()
-    {
-        moving?.Kill();
-        moving = FadeTo(0, 0.3f);
-    }
+    public void Leave() => leaving = FadeTo(0, 0.3f);
 }

@@ -28,9 +28,8 @@ public sealed partial class BonusJackpotView : BonusGameView
 
     protected override void Prepare()
     {
-        var pictures = Scene.Get<PictureLibrary>();
         machine.Load((Jackpot.Reels ?? []).Select(reel =>
-            ((IReadOnlyList<IDrawable?>)(reel.Symbols ?? []).ConvertAll(symbol => BonusJackpotSymbolAssets.Sprite(pictures, symbol.Id)), reel.NormalisedPosition)));
+            ((IReadOnlyList<IDrawable?>)(reel.Symbols ?? []).ConvertAll(symbol => new UIReelSymbol(Scene, symbol)), reel.NormalisedPosition)));
         PopulateRewards();
         title.Hide();
         confetti.StopAndClear();

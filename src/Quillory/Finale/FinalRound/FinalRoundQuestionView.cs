@@ -113,11 +113,16 @@ public sealed partial class FinalRoundQuestionView : QuestionTurnView
         Array.ForEach(answerButtons, button => button.KillAnimations());
         questionTextParticle.Init();
         question.Value = data.Question;
-        AtEndOfFrame(() => question.Value = BalancedLines.OfQuestion(data.Question, question));
+        textSizeUpdater.ResetFontSize();
         answerButtons[0].Init(data.Answer1, data.CorrectAnswer);
         answerButtons[1].Init(data.Answer2, data.CorrectAnswer);
-        textSizeUpdater.ResetFontSize();
         textSizeUpdater.UpdateFontSize();
+        // Lines are known once everything has its size.
+        AtEndOfFrame(() =>
+        {
+            question.Value = BalancedLines.OfQuestion(data.Question, question);
+            Array.ForEach(answerButtons, button => button.Answer.Value = BalancedLines.Of(button.Answer.Value, button.Answer));
+        });
         UpdateMarkers();
         if (Round.TotalCorrectAnswer < Round.TotalQuestions)
             correctAnswers[Round.TotalCorrectAnswer].SetState(UIFinalRoundCorrectAnswer.State.Selected);

@@ -73,7 +73,7 @@ internal static class FinalRoundStages
         Open(scene, 10, right: 6, question: new QuestionData
         {
             QuestionMasterID = 1, AgeID = "1,2,3", CorrectAnswer = "B", HigherPriority = 1, Question = "Wer hat das erste Telefon gebaut, mit dem man wirklich miteinander sprechen konnte?",
-            Answer1 = "Ein Hufschmied aus Oberammergau", Answer2 = "Philipp Reis",
+            Answer1 = "Ein Hufschmied aus Oberammergau", Answer2 = "Am späten Nachmittag",
         });
     }
 }

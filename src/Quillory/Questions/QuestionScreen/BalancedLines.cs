@@ -13,16 +13,22 @@ internal static class BalancedLines
     /// <summary>The same for a question, whose last word shall not stand alone.</summary>
     public static string OfQuestion(string text, Text widget)
     {
+        widget.WriteWithoutLoneWord(text);
+        return Of(widget.Value, widget);
+    }
+
+    /// <summary>Ties the last two words together where that leaves fewer of them alone in a line.</summary>
+    public static void WriteWithoutLoneWord(this Text widget, string text)
+    {
         widget.Value = text;
         var lone = LoneWords(widget.Layout);
         widget.Value = TextUtils.PreventOrphans(text, widget);
         // Tied to the last word, the one before may have left another one alone.
         if (LoneWords(widget.Layout) >= lone)
             widget.Value = text;
-        return Of(widget.Value, widget);
     }
 
-    private static int LoneWords(TextLayout layout) => layout.Lines.Count(line => !layout.Text[line.First..(line.Last + 1)].Trim().Contains(' '));
+    private static int LoneWords(TextLayout layout) => layout.Lines.Count(line => layout.Text.AsSpan(line.First..(line.Last + 1)).Trim().IndexOfAny(' ', '\u00A0') < 0);
 
     /// <param name="widget">Holds the text and has its place.</param>
     /// <returns>The text with its line breaks; as it was where they would mean nothing.</returns>

@@ -68,8 +68,9 @@ public sealed class UIAnswerButton : Node, IPointerClickHandler, IPointerDownHan
     {
         IsSelected = false;
         SetState(State.Default);
-        var text = TextUtils.PreventOrphans(answer, Answer);
-        Answer.Value = Scene.Get<IDeviceFacts>().IsDevelopmentBuild && ButtonName == correctAnswer ? text + " (C)" : text;
+        Answer.WriteWithoutLoneWord(answer);
+        if (Scene.Get<IDeviceFacts>().IsDevelopmentBuild && ButtonName == correctAnswer)
+            Answer.Value += " (C)";
     }
 
     public void UpdateFont(bool containsSuperscriptOrSubscript) =>

@@ -20,6 +20,7 @@ public sealed partial class SelectQuestionView
     private TextSizeUpdater nameSizes = null!;
     private UISelectCategoryButton[] CategoryButtons = [];
     private TurnKey RingQuestionButton = null!, RandomsCategoryButton = null!, VirtualBoardButton = null!;
+    private UICustomTextFormat RandomCategoryLabel = null!;
     private Node BoardButton = null!, diePlace = null!;
     private UIDice Dice = null!;
     private GeniusStand genius = null!;
@@ -42,9 +43,9 @@ public sealed partial class SelectQuestionView
                 CategoriesRow1Rect = new Row(Gap, categoriesRect[..3]),
                 CategoriesRow2Rect = new Row(Gap, categoriesRect[3..]),
                 TopButtonsRect = new Row(Gap,
-                    new Node(RingQuestionButton = new TurnKey("RingQuestion", "ring", "Turn.Ring", ButtonLook.Quiet, ButtonRingQuestionTapped)).Grows(),
-                    new Node(RandomsCategoryButton = new TurnKey("RandomQuestion", "random", "Turn.Random", ButtonLook.Quiet, ButtonRandomQuestionTapped)).Grows(),
-                    BoardButton = new Node(VirtualBoardButton = new TurnKey("VirtualBoard", "board", "Turn.Board", ButtonLook.Main, ButtonVirtualBoardTapped)).Grows()),
+                    new Node(RingQuestionButton = new TurnKey("RingQuestion", "ring", new Label(Fonts.Button, "Turn.Ring"), ButtonLook.Quiet, ButtonRingQuestionTapped)).Grows(),
+                    new Node(RandomsCategoryButton = new TurnKey("RandomQuestion", "random", RandomCategoryLabel = new UICustomTextFormat(Fonts.Button with { LetterSpacing = 3 }), ButtonLook.Quiet, ButtonRandomQuestionTapped)).Grows(),
+                    BoardButton = new Node(VirtualBoardButton = new TurnKey("VirtualBoard", "board", new Label(Fonts.Button, "Turn.Board"), ButtonLook.Main, ButtonVirtualBoardTapped)).Grows()),
                 diePlace = new Node(
                     Dice = new UIDice(ButtonRollDiceTapped),
                     arrowsAnimation = new UIArrowsAnimation(colour: Palette.Soft)),

@@ -70,6 +70,7 @@ public sealed partial class SelectQuestionView : TurnView
         }
         ringAnimatedButton.Init(CategoryIntroAsset.Ring);
         randomAnimatedButton.Init(Random);
+        RandomCategoryLabel.Init(Text("Turn.Random"));
         GameController.SetupPlayer();
         MicButton.Init();
         Audio.StopAllSounds();

@@ -9,16 +9,18 @@ public sealed class TurnKey : UIButton
 {
     private const float Thickness = 16, Round = 56, IconSize = 100, Gap = 24, Side = 30;
 
-    private readonly Label label;
+    private readonly Text label;
 
-    public TurnKey(string name, string icon, string term, ButtonLook look, Action onClick) : base(onClick)
+    public TurnKey(string name, string icon, Text label, ButtonLook look, Action onClick) : base(onClick)
     {
         Name = name;
+        this.label = label;
+        (label.Colour, label.MinSize, label.MaxSize, label.MaxLines) = (look.Ink, 32, 52, 2);
         Add(new Box { Colour = look.Edge, Radius = Round, Shadow = new(Palette.Shadow, 30, 14) });
         Add(new Box { Colour = look.Face, ColourBelow = look.FaceBelow, Radius = Round }.Fill(bottom: Thickness).With(
             new Row(Gap,
                 Picture = new Image(Scene.Get<PictureLibrary>().Icon(icon)) { Tint = look.Ink }.Size(IconSize, IconSize),
-                label = new Label(Fonts.Button with { Colour = look.Ink }, term) { MinSize = 32, MaxSize = 52, MaxLines = 2 })
+                label)
                 { Padding = new(Side, 12) }));
     }
 

@@ -26,8 +26,9 @@ public static class RingLooks
     /// <summary>Without a lone word in the last line. Two words tied together would only be written smaller.</summary>
     public static void Write(this Text widget, string text)
     {
-        widget.Value = text;
         if (text.AsSpan().Count(' ') > 1)
-            widget.Value = TextUtils.PreventOrphans(text, widget);
+            widget.WriteWithoutLoneWord(text);
+        else
+            widget.Value = text;
     }
 }

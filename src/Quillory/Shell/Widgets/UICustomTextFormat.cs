@@ -5,7 +5,7 @@ using Quillory.Engine.Nodes;
 namespace Quillory.Shell;
 
 /// <summary>A word whose letters dance: each is tilted and lifted a little differently.</summary>
-public sealed class UICustomTextFormat(TextStyle style) : Text(style)
+public class UICustomTextFormat(TextStyle style) : Text(style)
 {
     private static readonly string[] DeformationPattern =
     [

@@ -183,7 +183,7 @@ public class TextLayoutTests
         Assert.Equal([true, true, false, false], Enumerable.Range(0, 4).Select(Inked));
 
         layout.VisibleCharacters = int.MaxValue;
-        layout.SetCharacterAlpha(0, 0);
+        layout.CharacterScales = [0, 0.5f, 1, 1.1f];
         canvas.Clear();
         layout.Draw(canvas, default, 0.5f);
         Assert.Equal([false, true, true, true], Enumerable.Range(0, 4).Select(Inked));
