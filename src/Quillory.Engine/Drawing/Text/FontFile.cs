@@ -17,23 +17,31 @@ internal sealed class FontFile
     private readonly uint blank;
     private readonly int blankAdvance;
 
-    public FontFile(string name)
+    private FontFile(SKTypeface typeface, SKData bytes, int index)
     {
-        var stream = typeof(FontFile).Assembly.GetManifestResourceStream($"fonts/{name}.ttf")
-            ?? throw new FileNotFoundException($"The font {name} is not among the built-in ones.");
-        using (stream)
-        {
-            var bytes = SKData.Create(stream);
-            Typeface = SKTypeface.FromData(bytes);
-            var face = new Face(new Blob(bytes.Data, (int)bytes.Size, MemoryMode.ReadOnly, () => bytes.Dispose()), 0);
-            shaper = new Font(face);
-        }
+        Typeface = typeface;
+        shaper = new Font(new Face(new Blob(bytes.Data, (int)bytes.Size, MemoryMode.ReadOnly, () => bytes.Dispose()), index));
         shaper.SetFunctionsOpenType();
         shaper.SetScale(UnitsPerEm, UnitsPerEm);
         shaper.TryGetNominalGlyph(' ', out blank);
         blankAdvance = shaper.GetHorizontalGlyphAdvance(blank);
         using var font = new SKFont(Typeface, 1000);
         CapHeight = font.Metrics.CapHeight / 1000;
+    }
+
+    public static FontFile BuiltIn(string name)
+    {
+        using var stream = typeof(FontFile).Assembly.GetManifestResourceStream($"fonts/{name}.ttf")
+            ?? throw new FileNotFoundException($"The font {name} is not among the built-in ones.");
+        var bytes = SKData.Create(stream);
+        return new FontFile(SKTypeface.FromData(bytes), bytes, 0);
+    }
+
+    /// <summary>One of the system's.</summary>
+    public static FontFile Of(SKTypeface typeface)
+    {
+        using var stream = typeface.OpenStream(out var index);
+        return new FontFile(typeface, SKData.Create(stream), index);
     }
 
     public SKTypeface Typeface { get; }
@@ -43,15 +51,17 @@ internal sealed class FontFile
 
     public bool Has(int codePoint) => shaper.TryGetNominalGlyph((uint)codePoint, out _);
 
-    /// <summary>The glyphs of a text in one script, in ems.</summary>
+    /// <summary>Hebrew, Arabic and their relatives.</summary>
+    public static bool IsRightToLeft(char letter) => letter is (>= '\u0590' and <= '\u08FF') or (>= '\uFB1D' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
+
+    /// <summary>The glyphs of a text in one script from left to right, in ems.</summary>
     public Glyph[] Shape(ReadOnlySpan<char> text)
     {
         buffer ??= new HarfBuzzSharp.Buffer();
         buffer.ClearContents();
         buffer.AddUtf16(text);
         buffer.GuessSegmentProperties();
-        // Lines run left to right throughout: positions rise with the characters.
-        buffer.Direction = Direction.LeftToRight;
+        buffer.Direction = IsRightToLeft(text[0]) ? Direction.RightToLeft : Direction.LeftToRight;
         shaper.Shape(buffer, Features);
 
         var infos = buffer.GetGlyphInfoSpan();

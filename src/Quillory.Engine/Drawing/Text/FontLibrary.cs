@@ -1,10 +1,11 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
+using SkiaSharp;
 
 namespace Quillory.Engine.Drawing;
 
-/// <summary>The built-in fonts, each loaded when it is first needed and then shared by the whole process.</summary>
+/// <summary>The fonts, each loaded when it is first needed and then shared by the whole process: the built-in ones, and the system's for letters that those lack.</summary>
 public static class FontLibrary
 {
     private const int ShapedTextsKept = 4096;
@@ -44,10 +45,13 @@ public static class FontLibrary
         // The text face looks lighter than the heading face of the same weight.
         if (face == FontFace.Heading && Find(FontFace.Text, weight + 200, italic) is var second && CanWrite(second, word))
             return second;
+        // Ours have Arabic letters only as the signs of mathematics, which don't join.
+        if (FontFile.IsRightToLeft(word[0]) && SystemFonts.FindFor(word) is { } joining)
+            return joining;
         foreach (var name in Fallbacks)
             if (Load(name) is var file && CanWrite(file, word))
                 return file;
-        return null;
+        return SystemFonts.FindFor(word);
     }
 
     internal static Glyph[] Shape(FontFile file, ReadOnlySpan<char> text)
@@ -60,7 +64,7 @@ public static class FontLibrary
         return ShapedTexts[key] = file.Shape(text);
     }
 
-    private static FontFile Load(string name) => Files.GetOrAdd(name, static n => new Lazy<FontFile>(() => new FontFile(n))).Value;
+    private static FontFile Load(string name) => Files.GetOrAdd(name, static n => new Lazy<FontFile>(() => FontFile.BuiltIn(n))).Value;
 
     private static bool CanWrite(FontFile file, ReadOnlySpan<char> word)
     {

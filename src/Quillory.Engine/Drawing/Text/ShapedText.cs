@@ -7,6 +7,7 @@ internal sealed class ShapedText
 {
     private readonly float letterSpacing;
     private readonly TextStyle style;
+    private bool hasRightToLeft;
 
     // Fonts have a box for a tab or a line break.
     private readonly string written;
@@ -64,7 +65,7 @@ internal sealed class ShapedText
         {
             var end = EndOfWord(i, span.End);
             var next = FontOf(written.AsSpan(i, end - i), span.Style);
-            if (next != font && font is not null)
+            if (font is not null && (next != font || FontFile.IsRightToLeft(Text[i]) != FontFile.IsRightToLeft(Text[start])))
             {
                 AddRun(start, i, font, span.Style, advances);
                 start = i;
@@ -83,6 +84,12 @@ internal sealed class ShapedText
         do
             end += StringInfo.GetNextTextElementLength(Text.AsSpan(end, limit - end));
         while (end < limit && char.IsLetter(Text, start) && char.IsLetter(Text, end));
+        if (!FontFile.IsRightToLeft(Text[start]))
+            return end;
+        // Several words run from right to left together, with what stands between them.
+        for (var next = end; next < limit && (FontFile.IsRightToLeft(Text[next]) || !char.IsLetterOrDigit(Text, next) && Text[next] != '\n'); next++)
+            if (FontFile.IsRightToLeft(Text[next]))
+                end = next + 1;
         return end;
     }
 
@@ -104,15 +111,27 @@ internal sealed class ShapedText
             if (Text[character] is '\n' or LineBreaker.SoftHyphen)
                 continue;
             advances[character] += glyph.Advance * of.Scale;
-            if (character != spaced)
+            // Arabic letters hold hands.
+            if (character != spaced && !FontFile.IsRightToLeft(Text[start]))
                 advances[character] += letterSpacing * of.Scale;
             spaced = character;
         }
+        hasRightToLeft |= FontFile.IsRightToLeft(Text[start]);
         Runs.Add(new Run(start, end, font, of, glyphs));
     }
 
     /// <summary>Neighbouring characters in one font and style.</summary>
     public sealed record Run(int Start, int End, FontFile Font, CharacterStyle Style, Glyph[] Glyphs);
+
+    /// <summary>The characters around this one that run from right to left; null where they don't.</summary>
+    public Run? RightToLeftAt(int character)
+    {
+        if (hasRightToLeft)
+            foreach (var run in Runs)
+                if (character >= run.Start && character < run.End)
+                    return FontFile.IsRightToLeft(Text[run.Start]) ? run : null;
+        return null;
+    }
 
     public sealed record Tail(Run Run, float Width);
 }

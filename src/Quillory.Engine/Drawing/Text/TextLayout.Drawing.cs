@@ -172,7 +172,7 @@ public sealed partial class TextLayout
                     Finish();
                 }
                 (colour, character) = (run.Style.Colour, single ? index : character < 0 ? index : character);
-                var x = (at ?? layout.X(line, index)) + (moved + glyph.X) * size;
+                var x = (at ?? layout.Edges(lineIndex, index, index + 1).Left) + (moved + glyph.X) * size;
                 var y = baseline - glyph.Y * size;
                 ids.Add(glyph.Id);
                 if (run.Style.Degrees == 0)

@@ -66,7 +66,8 @@ public sealed partial class TextLayout : IDisposable
         var line = lines[index];
         if (character > line.Last || character >= textEnds[index] && tails[index] is not null)
             return new SKRect(line.Left + line.Width, line.Top, line.Left + line.Width, line.Bottom);
-        return new SKRect(X(line, character), line.Top, X(line, character + 1), line.Bottom);
+        var (from, to) = Edges(index, character, character + 1);
+        return new SKRect(from, line.Top, to, line.Bottom);
     }
 
     /// <summary>The character under a point, or -1.</summary>
@@ -115,7 +116,7 @@ public sealed partial class TextLayout : IDisposable
     {
         index = Math.Clamp(index, 0, Text.Length);
         var line = lines[LineOf(index)];
-        var x = X(line, Math.Min(index, line.Last + 1));
+        var x = CaretX(LineOf(index), Math.Min(index, line.Last + 1));
         return new SKRect(x, line.Top, x, line.Bottom);
     }
 
@@ -130,14 +131,11 @@ public sealed partial class TextLayout : IDisposable
         var end = line.Last + 1;
         if (index < lines.Length - 1 && char.IsWhiteSpace(Text[line.Last]))
             end--;
-        for (var i = line.First; i < end;)
-        {
-            var next = i + StringInfo.GetNextTextElementLength(Text.AsSpan(i));
-            if (point.X < (X(line, i) + X(line, next)) / 2)
-                return i;
-            i = next;
-        }
-        return end;
+        var nearest = end;
+        for (var i = line.First; i < end; i += StringInfo.GetNextTextElementLength(Text.AsSpan(i)))
+            if (MathF.Abs(CaretX(index, i) - point.X) < MathF.Abs(CaretX(index, nearest) - point.X))
+                nearest = i;
+        return nearest;
     }
 
     /// <summary>The line a character stands in; a caret behind a wrapped line stands at the start of the next.</summary>
@@ -152,19 +150,40 @@ public sealed partial class TextLayout : IDisposable
     /// <summary>Adds a rectangle for each line between two carets.</summary>
     public void AddSelection(int start, int end, List<SKRect> rectangles)
     {
-        foreach (var line in lines)
+        for (var index = 0; index < lines.Length; index++)
         {
+            var line = lines[index];
             var (from, to) = (Math.Max(start, line.First), Math.Min(end, line.Last + 1));
             if (from >= to)
                 continue;
+            var (left, right) = Edges(index, from, to);
             // A selected line break shows as a little room behind the line.
             var lineBreak = Text[to - 1] == '\n' ? FittedSize * 0.25f : 0;
-            rectangles.Add(new SKRect(X(line, from), line.Top, X(line, to) + lineBreak, line.Bottom));
+            rectangles.Add(new SKRect(left, line.Top, right + lineBreak, line.Bottom));
         }
     }
 
     private float X(in TextLine line, int character) =>
         line.Left + (shaped.Positions[Math.Min(character, Text.Length)] - shaped.Positions[line.First]) * FittedSize;
+
+    /// <summary>Left and right of the characters between two places in the text.</summary>
+    private (float Left, float Right) Edges(int line, int start, int end)
+    {
+        var (from, to) = (X(line, start, start), X(line, end, end - 1));
+        return (MathF.Min(from, to), MathF.Max(from, to));
+    }
+
+    /// <summary>The caret keeps to the letter before it.</summary>
+    private float CaretX(int line, int index) => X(line, index, Math.Max(index - 1, lines[line].First));
+
+    /// <param name="of">The character whose edge is meant: where letters run from right to left, the first stands last.</param>
+    private float X(int index, int character, int of)
+    {
+        var line = lines[index];
+        return shaped.RightToLeftAt(of) is { } run
+            ? X(line, Math.Max(run.Start, line.First)) + X(line, Math.Min(run.End, textEnds[index])) - X(line, character)
+            : X(line, character);
+    }
 
     private float LargestFittingSize(LineBreaker breaker, List<LineBreaker.Line> broken)
     {

@@ -113,6 +113,13 @@ internal static class PlayersStages
         Page(scene, Family().Take(1));
     }
 
+    /// <summary>In letters that only the machine's own fonts have.</summary>
+    [Stage] static void PlayersPageElsewhere(Scene scene)
+    {
+        AddModels(scene);
+        Page(scene, new[] { "דנה כהן", "ليلى", "さくら", "สมชาย" }.Select((name, place) => Player(place + 1, name, AgeLevel.Age.TEEN)));
+    }
+
     [Stage] static void TeamCards(Scene scene)
     {
         AddModels(scene);

@@ -137,6 +137,29 @@ public class TextLayoutTests
         }
     }
 
+    /// <summary>The machine has a font for these letters: that of its own programs.</summary>
+    [Theory]
+    [InlineData("דנה כהן")]
+    [InlineData("ليلى")]
+    public void A_name_in_letters_that_our_fonts_lack_is_written_from_right_to_left(string name)
+    {
+        var layout = new TextLayout("Für " + name + " 2", Style, new TextFrame(2000));
+        var boxes = new TextLayout("Für " + new string('\uE123', name.Length) + " 2", Style, new TextFrame(2000));
+        Assert.NotEqual(boxes.Size.Width, layout.Size.Width);
+        var letters = Enumerable.Range(4, name.Length).Select(layout.CharacterRect).ToList();
+        Assert.Equal(letters.OrderByDescending(letter => letter.Right), letters);
+        Assert.True(layout.CharacterRect(3).Right <= letters[^1].Left + 0.01f && layout.CharacterRect(4 + name.Length).Left >= letters[0].Right - 0.01f);
+        for (var i = 5; i < 4 + name.Length; i++)
+            Assert.Equal(i, layout.CaretIndexAt(new SKPoint(layout.CaretAt(i).Left, 10)));
+    }
+
+    [Fact]
+    public void Arabic_letters_join()
+    {
+        float WidthOf(string text) => new TextLayout(text, Style, new TextFrame()).Size.Width;
+        Assert.True(WidthOf("ببب") < 2.9f * WidthOf("ب"));
+    }
+
     [Fact]
     public void A_point_behind_a_wrapped_line_stays_in_that_line()
     {
