@@ -115,8 +115,9 @@ public sealed partial class TextLayout : IDisposable
     public SKRect CaretAt(int index)
     {
         index = Math.Clamp(index, 0, Text.Length);
-        var line = lines[LineOf(index)];
-        var x = CaretX(LineOf(index), Math.Min(index, line.Last + 1));
+        var at = LineOf(index);
+        var line = lines[at];
+        var x = CaretX(at, Math.Min(index, line.Last + 1));
         return new SKRect(x, line.Top, x, line.Bottom);
     }
 
