@@ -35,15 +35,18 @@ public sealed partial class PhotoGalleryView
                     folderName = new Text(Fonts.PaperText with { Colour = Palette.Accent }) { IsPlain = true }) { Padding = 80 }),
             mirroring = new Node(
                 (mirror = new CameraMirror()).Size(WindowSize, WindowSize).At(0.5f, 1, 0, -150),
-                new Row(40,
-                    new PushButton(Constants.TERM_LIBRARY, ButtonLibraryTapped, ButtonLook.Paper) { Shadow = SideCard.KeyShadow }.Size(410, 150),
-                    new PushButton("Photos.Shoot", ButtonShootTapped).Size(410, 150)).High(150).Across(0, y: 44)),
+                Keys(new PushButton(Constants.TERM_LIBRARY, ButtonLibraryTapped, ButtonLook.Paper), new PushButton("Photos.Shoot", ButtonShootTapped))),
             cropping = new Node(
                 cropper = new PhotoCropper().Size(WindowSize, WindowSize).At(0.5f, 1, 0, -150),
                 zoomSlider = new Slider(1, PhotoCropper.MostZoom).Size(WindowSize, 96).At(0.5f, 1, 0, -150 - WindowSize - 14),
-                new Row(40,
-                    new PushButton("Button Back", ButtonBackTapped, ButtonLook.Paper) { Shadow = SideCard.KeyShadow, Shortcuts = [Key.Escape] }.Size(410, 150),
-                    new PushButton("Photos.Take", ButtonTakeTapped).Size(410, 150)).High(150).Across(0, y: 44))));
+                Keys(new PushButton("Button Back", ButtonBackTapped, ButtonLook.Paper) { Shortcuts = [Key.Escape] }, new PushButton("Photos.Take", ButtonTakeTapped)))));
+
+    /// <summary>Below the round window: another way, and the way on.</summary>
+    private static Row Keys(PushButton other, PushButton next)
+    {
+        other.Shadow = SideCard.KeyShadow;
+        return new Row(40, other.Size(410, 150), next.Size(410, 150)).High(150).Across(0, y: 44);
+    }
 
     private sealed class Photo : UIButton
     {
